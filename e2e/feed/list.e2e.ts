@@ -106,6 +106,46 @@ test('going back leads to the post that was being read, a new visit to the top',
   await lo.goesTo('/faq');
   await lo.goesTo('/feed');
   await expect(lo.post('meanwhile')).toBeInViewport();
+
+  // Whoever was at the top sees what is new there.
+  const heading = page.getByRole('heading', { name: 'Kvintoflödet' });
+  const top = (await heading.boundingBox())!.y;
+  await lo.goesTo('/faq');
+  await lo.publishes('newer', 'Nytt! '.repeat(99));
+  await page.goBack();
+  await expect(lo.post('newer')).toBeInViewport();
+  await rests(page, 500);
+  expect((await heading.boundingBox())!.y).toBeCloseTo(top, 0);
+});
+
+test('going back leads to the tab of a page, and to its post', async ({ reads, page }) => {
+  const lo = await reads();
+  await lo.goesTo('/profile/900');
+  await page.getByRole('tab', { name: 'Aktivitet' }).click();
+  await lo.post('cards').getByText('91 reaktioner').scrollIntoViewIfNeeded();
+  const place = (await lo.post('cards').boundingBox())!.y;
+  await lo.goesTo('/faq');
+  await page.goBack();
+  await expect(lo.post('cards')).toBeInViewport();
+  await rests(page, 500);
+  expect((await lo.post('cards').boundingBox())!.y).toBeCloseTo(place, 0);
+
+  const open = page.getByRole('tab', { selected: true });
+  await lo.goesTo('/faq');
+  await lo.goesTo('/profile/900');
+  await expect(open).toHaveText('Information');
+
+  for (const [path, tab] of [
+    ['/groups/soffan', 'Medlemmar'],
+    ['/friend/vera', 'Vänner'],
+  ]) {
+    await lo.goesTo(path);
+    await page.getByRole('tab', { name: tab }).click();
+    await lo.goesTo('/friend/otto');
+    await expect(open).toHaveText('Profil');
+    await page.goBack();
+    await expect(open).toContainText(tab);
+  }
 });
 
 test('broken posts show what they can, and leave no gap', async ({ reads, page }) => {

@@ -184,6 +184,25 @@ test('two tabs stay signed in while the tokens end, and after a restart', async 
   expect(await control.count(/token.revoke/)).toBe(0);
 });
 
+test('a forgotten tab brings back nobody who has signed out in another', async ({
+  person,
+  control,
+}) => {
+  await person.signsIn(LO);
+  await person.settles();
+  const forgotten = new Person(await person.page.context().newPage(), control);
+  await forgotten.page.goto('/?waits=0');
+  await isReady(forgotten.page);
+  await person.signsOut();
+  await person.signsInAs('vera');
+  await expect.poll(() => forgotten.state('user.currentUserId').catch(() => '')).toBe('vera');
+  await forgotten.does('addLikeCount', await forgotten.me());
+  await rests(forgotten.page, 500);
+  await person.page.reload();
+  await isReady(person.page);
+  expect(await person.state('user.currentUserId')).toBe('vera');
+});
+
 test('during a lockdown a login asks for nothing more, but at its end', async ({
   person,
   control,

@@ -22,6 +22,7 @@ import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
 import { reportCrashes } from './reportCrashes';
+import { followViewer } from './start/followViewer';
 import { restartWhenReplaced } from './start/restartWhenReplaced';
 import { restartWhenResized } from './start/restartWhenResized';
 import { openFormerPage } from './start/samePage';
@@ -37,6 +38,7 @@ persistence.restored.then(openFormerPage).catch(() => {});
 screenFailed.add(() => void persistence.noteCrash());
 
 followOtherTabs(persistence.restored);
+followViewer(store, persistence);
 
 // The system may end an app in the background without warning.
 foreground.subscribe((state) => {

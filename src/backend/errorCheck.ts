@@ -110,7 +110,8 @@ export const errorCheckFor =
     const telling = dispatch(tellingOf(report));
     if (!telling) return false;
     const { prompt, isUrgent } = telling;
-    dispatch(hideLoader());
+    // Elsewhere, the loader is another change's.
+    if (isUrgent || screen.isOpen()) dispatch(hideLoader());
     dispatch(isUrgent ? prompt : screen.tell(prompt));
     return true;
   };

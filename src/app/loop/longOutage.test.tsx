@@ -11,6 +11,7 @@ import { AppRouter } from '../AppRouter';
 import { SignedInApp } from '../SignedInApp';
 import { getStaticData } from '../start/startup';
 import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
+import { changeLife } from '../testing/phone/life';
 import { playPhone } from '../walk/phone';
 
 /*
@@ -193,3 +194,36 @@ test.each([
     await letPass(60, 1000);
   },
 );
+
+/** What the open page asks, besides what is looked for all the time. */
+const asked = () => [
+  ...new Set(evening.calls.map(({ place }) => place).filter((place) => !POLLED.test(place))),
+];
+
+test('back from a pocket, each page asks again for what it asked when it was opened', async () => {
+  const close = await begin();
+  const lacking: string[] = [];
+  const pages = {
+    '/feed': /GlobalFeed|UserFeed|watchparty/,
+    '/account/Groups': /GetMember/,
+    '/account/Friends': /friends/,
+    [GROUP]: /watchparty|GetGroup|GetMember|predtable|groupvotes/,
+    '/rezeduzi': /usercardscount|version/,
+  };
+  for (const [path, news] of Object.entries(pages)) {
+    await open('/faq');
+    evening.calls = [];
+    await open(path);
+    const first = asked().filter((place) => news.test(place));
+    if (!first.length) lacking.push(`${path} asks nothing`);
+    changeLife('background');
+    await letPass(70, 5000);
+    evening.calls = [];
+    changeLife('active');
+    await letPass(5, 1000);
+    const again = asked();
+    lacking.push(...first.filter((place) => !again.includes(place)));
+  }
+  expect(lacking).toEqual([]);
+  close();
+});

@@ -1,8 +1,10 @@
-import { signIn, startFakeServices } from '../testing/fakeServices';
+import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
 import { pass } from '../testing/waiting';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { makeIdleRequests } from './idleRequests';
+
+const HOUR = 60 * 60_000;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -16,4 +18,32 @@ test('what one service has failed to give doesn’t wait until another speaks ag
   await pass(60_000);
   const terms = sent.filter(({ url }) => url.includes('terms'));
   expect(terms.length).toBeGreaterThan(3);
+});
+
+const tree = { info: { name: 'Kvintora' }, children: {} };
+
+/** How often the trophies are asked for within an hour that begins after the first one. */
+async function callsInAnHour(answer: Answer): Promise<number> {
+  let given = answer;
+  const sent = startFakeServices(({ url }) => (url.includes('/achievements/') ? given : {}));
+  const calls = () => sent.filter(({ url }) => url.includes('/achievements/')).length;
+  signIn('lo', { birthYear: 1990 });
+  void globalStore.dispatch(makeIdleRequests());
+  await pass(HOUR);
+  const before = calls();
+  await pass(HOUR);
+  const count = calls() - before;
+  given = { body: tree };
+  await pass(HOUR);
+  expect(globalStore.getState().trophies.users.lo).toBeDefined();
+  return count;
+}
+
+test('whoever has no trophies is asked about ever more seldom, but gets them in the end', async () => {
+  // Both the catalogue and the viewer's own.
+  expect(await callsInAnHour({ body: {} })).toBeLessThan(8);
+});
+
+test('a service that fails is asked again soon', async () => {
+  expect(await callsInAnHour({ status: 500 })).toBeGreaterThan(30);
 });

@@ -5,13 +5,13 @@ import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
-import { createTries } from '@/core/life/tries';
-import { failureCode } from '@/core/values/failures';
+import { createTries, PATIENT_PACE } from '@/core/life/tries';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { wait } from '@/core/values/wait';
 import { getUserUnfollows } from '@/feed/state/followActions';
 import { getMember } from '@/groups/state/groupActions';
-import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
+import { getAchievementsListSync, insistOnAchievements } from '@/rewards/state/achievements';
 import { registerTopics } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 
@@ -46,24 +46,27 @@ export const makeIdleRequests = (): Thunk =>
       () => getAchievementsListSync(dispatch, user),
       () => dispatch(getMember()),
       () => dispatch(readDemographics),
-      () => dispatch(getUserAchievements()),
+      () => dispatch(insistOnAchievements()),
       () => dispatch(registerTopics()).then(() => true),
     ];
 
-    /** Returns whether the step is done. */
-    async function attempt(step: () => Promise<unknown>): Promise<boolean> {
+    async function attempt(step: () => Promise<unknown>): Promise<'done' | 'later' | 'no'> {
       // Throws if the user has left.
       getState();
       return step().then(
-        (isDone) => isDone !== false,
-        () => false,
+        (isDone) => (isDone === false ? 'later' : 'done'),
+        (failure) => (meaningOf(failure) === 'no' ? 'no' : 'later'),
       );
     }
 
-    /** Each has its own pauses: its service may be back long before another's. */
-    async function insist(step: () => Promise<unknown>, first: Promise<boolean>) {
-      const tries = createTries();
-      for (let outcome = first; !(await outcome); outcome = attempt(step)) await tries.rest();
+    /**
+     * Each has its own pauses: its service may be back long before another's. What a service has
+     * judged may stay so: somebody may never get any trophies.
+     */
+    async function insist(step: () => Promise<unknown>, first: ReturnType<typeof attempt>) {
+      const tries = { later: createTries(), no: createTries(PATIENT_PACE) };
+      for (let outcome = await first; outcome !== 'done'; outcome = await attempt(step))
+        await tries[outcome].rest();
     }
 
     for (const step of steps) {

@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheck, errorCheckFor } from '@/backend/errorCheck';
 import { orientation } from '@/device/screen/orientation';
 import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
@@ -8,6 +8,7 @@ import type { RootState } from '@/core/store/RootState';
 import { getGeoRestriction } from '@/core/contest/appActions';
 import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActions';
 import { initLocale } from '@/backend/locale';
+import { noScreen } from '@/core/life/screenNow';
 import { startWait } from '@/core/life/startWait';
 import {
   isTooOld,
@@ -55,7 +56,7 @@ async function load(
     }),
   );
   if (!isStored) return void (await loading);
-  loading.catch((failure) => isLate && dispatch(errorCheck(failure)));
+  loading.catch((failure) => isLate && dispatch(errorCheckFor(noScreen, failure)));
   await unlessSilent(loading);
   isLate = true;
 }

@@ -77,6 +77,8 @@ export interface Persistence {
   flush(): Promise<void>;
   /** Dispatches actions after their result is stored on the device, or after that has failed. */
   dispatchKept(...actions: Action[]): Promise<void>;
+  /** Stores nothing any more: what is on the device is newer. */
+  end(): void;
   /** Notes on the device that this run has crashed. Its stored state may be the reason. */
   noteCrash(): Promise<void>;
 }
@@ -93,6 +95,7 @@ export function startPersistence(store: AppStore): Persistence {
   const begun = Date.now();
   let crashesBefore = 0;
   let hasCrashed = false;
+  let hasEnded = false;
 
   const unwritten = (state: RootState) =>
     (Object.keys(state) as Slice[]).filter(
@@ -110,7 +113,7 @@ export function startPersistence(store: AppStore): Persistence {
 
   async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
-    if (!slices.length) return;
+    if (!slices.length || hasEnded) return;
     // If the key is out of reach, nothing was restored. Whoever is signed in has done it anew.
     if (!stored.length && state.user.currentUserId) await vault.replaceLostKey();
     aside ??= await makeWay(state);
@@ -189,5 +192,6 @@ export function startPersistence(store: AppStore): Persistence {
   const isRestored = restore();
   // The app may leave the front at once. What wasn't read yet must not be overwritten.
   let writing = isRestored.catch(() => undefined);
-  return { restored: isRestored, flush, dispatchKept, noteCrash };
+  const end = () => void (hasEnded = true);
+  return { restored: isRestored, flush, dispatchKept, end, noteCrash };
 }

@@ -148,6 +148,7 @@ test('a call that is refused with the new token too renews no other, until it is
 
 test.each([
   ['is down', { status: 503, body: '<html>' }, 20],
+  ['has a gateway without a page', { status: 500, body: { message: 'Internal server error' } }, 20],
   // Each call may have been lost by itself, so each is soon repeated.
   ['refuses connections', new TypeError('Failed to fetch'), 60],
 ])(

@@ -94,7 +94,8 @@ async function answerTo(call: Call): Promise<Answer> {
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      health().failed(failure, place);
+      // The service's own answers to one call aren't thrown here, so the others come from its gateway.
+      health().failed(failure, place, meaningOf(failure) !== 'noAnswer');
       if (isSentOnce || waitedSince(begun) > PATIENCE) throw failure;
       hasRested = await health().rest(tries, isStaying);
       if (!isStaying()) throw new ViewerLeft();

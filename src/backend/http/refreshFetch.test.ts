@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { playAppState } from '@/app/testing/playAppState';
 import { stateAfter } from '@/app/testing/stateAfter';
+import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
@@ -151,6 +152,37 @@ test('new tokens that never come are asked for ever less often, until a vote is 
   expect(minutes[0]).toBeLessThanOrEqual(8);
   expect(Math.max(...minutes.slice(1, 4))).toBeLessThanOrEqual(3);
   expect(minutes[4]).toBeGreaterThanOrEqual(10);
+});
+
+test('a screen has what it lacks within half a minute after new tokens can be had again', async () => {
+  // No two pauses are equally long.
+  let count = 0;
+  jest.spyOn(Math, 'random').mockImplementation(() => (count++ % 2 ? 0.99 : 0));
+  noteReconnection();
+  const waits = [];
+  for (const outage of [100, 110, 120, 130, 140]) {
+    const back = Date.now() + outage * 1000;
+    startFakeServices((request) => {
+      if (!isRenewal(request))
+        return request.headers.get('Authorization') === 'Bearer new' ? { sealed: {} } : REFUSED;
+      if (Date.now() < back) return new TypeError('Connection reset');
+      return { body: { accessToken: 'new', refreshToken: 'new refresh' } };
+    });
+    signIn();
+    let loadedAt = Infinity;
+    const load = () =>
+      void get('friends', 'profile').then(
+        () => (loadedAt = Math.min(loadedAt, Date.now())),
+        () => {},
+      );
+    const close = onReconnection(load, 'friends');
+    load();
+    await jest.advanceTimersByTimeAsync(outage * 1000 + 70_000);
+    close();
+    waits.push((loadedAt - back) / 1000);
+  }
+  jest.mocked(Math.random).mockRestore();
+  expect(Math.max(...waits)).toBeLessThanOrEqual(31);
 });
 
 test('a refusal is forgotten with its token, a failure of the moment at once', async () => {

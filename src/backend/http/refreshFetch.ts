@@ -35,6 +35,10 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { cache: 'no-store', ...options, headers };
 }
 
+/** Whether the call asks for what a screen shows. Some services are asked by a POST. */
+const isForScreen = ({ method = 'GET', isForScreen: isSo = method === 'GET' }: SendOptions = {}) =>
+  isSo;
+
 const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Outcomes[Kind]> } = {
   async fetchWithFetch({ url, options }) {
     const response = await send(url, options);
@@ -45,7 +49,7 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
     // What answers a change may be empty or plain text, because its status says enough.
-    const isRead = !options?.method || options.method === 'GET';
+    const isRead = isForScreen(options);
     // What breaks off on its way can arrive as a success without a text.
     if (isRead && response.status === 200 && !response.text)
       throw new Failure({ message: 'The answer is empty.' });
@@ -115,9 +119,10 @@ async function askAsUser<Kind extends keyof Outcomes>(
 }
 
 /** Passes a failure on. If an open screen may lack the answer, it loads again later. */
-export function failCall({ service, url, options = {} }: ServiceRequest, failure: unknown): never {
-  const { method = 'GET', isForScreen = method === 'GET' } = options;
-  if (isForScreen && service) void healthOf(service).missing(nameOf({ url }), failure);
+export function failCall({ service, url, options }: ServiceRequest, failure: unknown): never {
+  const kind = isForScreen(options);
+  if (kind && service)
+    void healthOf(service).missing(nameOf({ url }), failure, kind === 'untilRefused');
   throw failure;
 }
 

@@ -1,5 +1,6 @@
 import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 import { beforeLeaving } from '@/core/life/beforeLeaving';
+import { askForMissing } from '@/core/life/health';
 import { createTries } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
@@ -215,7 +216,8 @@ const replaceTokens = sharedRun(async (user): Promise<string> => {
   } catch (failure) {
     if (['later', 'noAnswer'].includes(meaningOf(failure))) {
       pauses.set(old, Object.assign(pause, { failure }));
-      pause.tries.again(() => {});
+      // The screens' own pauses may be longer, and end in vain before this one.
+      pause.tries.again(askForMissing);
     }
     // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
     const viewer = confirmedUser(globalStore.getState());

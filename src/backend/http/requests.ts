@@ -36,9 +36,9 @@ const submit =
 
 /** Asks for something that a screen shows. */
 const ask =
-  (service: Service, name: string) =>
+  (service: Service, name: string, isForScreen: SendOptions['isForScreen'] = true) =>
   <Of extends Shape = Shape>(payload: object, shape?: Of) =>
-    post(service, name, payload, shape, { isForScreen: true });
+    post(service, name, payload, shape, { isForScreen });
 
 const withPlatform = (payload: object) => ({ ...payload, platform: ios ? 'ios' : 'android' });
 
@@ -93,7 +93,8 @@ export const submitSnsUnregister = (payload: object) =>
 
 /** @public The services themselves tell friends today. */
 export const submitSendPush = submit('friends', 'notify');
-export const requestFriendsDetails = ask('friends', 'get');
+/** On a viewer's second device, the service may refuse them for good. */
+export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');
 export const requestFriendsVotes = ask('friends', 'votes');
 export const requestGroupVotes = ask('friends', 'groupvotes');

@@ -11,9 +11,10 @@ export interface SendOptions extends Omit<AskOptions, 'signal'> {
   limit?: number;
   /**
    * Whether an open screen may lack the answer, and must load again after a failure. By default each
-   * GET is such a call. Set it to false if the call is repeated anyway.
+   * GET is such a call. Set it to false if the call is repeated anyway. What may be refused for good
+   * is asked for only a few times: `untilRefused`.
    */
-  isForScreen?: boolean;
+  isForScreen?: boolean | 'untilRefused';
 }
 
 /** For services whose answers must not be cached. */

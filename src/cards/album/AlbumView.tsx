@@ -13,7 +13,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { Wash } from '../parts/Wash';
-import { albumOf, isOwned, makeGetAlbumCards } from '../state/selectors';
+import { albumOf, isCollectionKnown, isOwned, makeGetAlbumCards } from '../state/selectors';
 import { AlbumGridView } from './AlbumGridView';
 import { AlbumStackView } from './AlbumStackView';
 import { CardView } from './CardView';
@@ -32,6 +32,7 @@ function Album({ album, name, rest }: Props) {
   const t = useTexts('cards.grid');
   const getAlbumCards = useMemo(() => makeGetAlbumCards(), []);
   const { albumCards } = useAppSelector((state) => getAlbumCards(state, album));
+  const isKnown = useAppSelector(isCollectionKnown);
   const count = albumCards.filter(isOwned).length;
   const [totalCount] = useState(albumCards.length);
   const [pressed, setPressed] = useState<string | null>(null);
@@ -57,10 +58,12 @@ function Album({ album, name, rest }: Props) {
            */}
           <View style={[styles.fill, !!pressed && unseen]} {...(pressed && outOfReach)}>
             <P>
-              {t('description', 'Du har samlat {{count}} av {{totalCount}} kort', {
-                count,
-                totalCount,
-              })}
+              {isKnown
+                ? t('description', 'Du har samlat {{count}} av {{totalCount}} kort', {
+                    count,
+                    totalCount,
+                  })
+                : ' '}
             </P>
             <GetCardButtonView album={album} />
             <DailyBonus album={album} />

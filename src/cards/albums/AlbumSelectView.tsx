@@ -8,7 +8,7 @@ import { useTexts } from '@/core/texts/texts';
 import { H1, P } from '@/ui/text/textStyles';
 import { Wash } from '../parts/Wash';
 import { raiseCollected } from '../state/raiseTrophies';
-import { albumsOf, getAlbumAndUserCards } from '../state/selectors';
+import { albumsOf, getAlbumAndUserCards, isCollectionKnown } from '../state/selectors';
 import { AlbumSelectItem } from './AlbumSelectItem';
 
 const IN_A_ROW = 3;
@@ -21,6 +21,7 @@ export function AlbumSelectView() {
   const t = useTexts('cards.main');
   const dispatch = useDispatch();
   const albums = useAppSelector(albumsOf);
+  const isKnown = useAppSelector(isCollectionKnown);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
   // The list shows the stored numbers until the new ones are loaded.
@@ -31,7 +32,12 @@ export function AlbumSelectView() {
       <Wash />
       <H1 style={styles.headline}>{t('headline', 'SAMLARKORT').toUpperCase()}</H1>
       <P>
-        {t('desc', 'Du har samlat {{count}} av {{totalCount}} kort totalt', { count, totalCount })}
+        {isKnown
+          ? t('desc', 'Du har samlat {{count}} av {{totalCount}} kort totalt', {
+              count,
+              totalCount,
+            })
+          : ' '}
       </P>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.tiles}>
         {albums?.map((album, at) => (

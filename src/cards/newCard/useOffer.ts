@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { forViewer } from '@/backend/user/forViewer';
 import { screenNow } from '@/core/life/screenNow';
 import { LONGEST_LOADER, underLoader } from '@/core/life/underLoader';
-import { underWay } from '@/core/life/underWay';
+import { isUnderWay, underWay } from '@/core/life/underWay';
 import { addNotice } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -55,8 +55,10 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
 
   const answer = (step: Step) =>
     void dispatch(
-      forViewer(async (store) => {
+      forViewer(async (store, getState) => {
         const ids = (due ?? []).map(({ tradeId }) => tradeId);
+        // Keys still work under the loader. The first press tells.
+        if (ids.some((id) => isUnderWay(getState(), wayOfTrade(id)))) return;
         const screen = screenNow();
         const begun = Date.now();
         setPhase('answering');

@@ -44,12 +44,16 @@ function useOpening(): boolean {
   return isCounted;
 }
 
-/** Presents new cards when no other overlay is open, and no card is being given away. */
+/** Presents new cards when nothing else covers the page, and no card is being given away. */
 function NewCardsOpener() {
   const dispatch = useDispatch();
   const isGiving = !!useMatch('/rezeduzi/:album/cardshare/:id/:sn');
   const isDue = useAppSelector(
-    (state) => getNewCards(state).cardQueue > 0 && !state.life.overlay && !isGiving,
+    (state) =>
+      getNewCards(state).cardQueue > 0 &&
+      !state.life.overlay &&
+      !state.life.chatoverlay &&
+      !isGiving,
   );
   useEffect(() => {
     if (isDue) dispatch(openNewCards());

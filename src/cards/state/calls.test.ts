@@ -2,11 +2,12 @@ import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
+import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
 import { files } from '@/device/storage/files';
-import { clearAllNewCard, onGetAlbums, onGetUserCards } from './cardActions';
+import { clearAllNewCard, onGetAlbums, onGetUserCards, transferring } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { getVersions, outdatedIn } from './getCatalogue';
 import { getSelectedUserCards, getUserCards, getUserCardsCount } from './getCollection';
@@ -117,6 +118,35 @@ test('a card that is fetched before the numbers have come isn’t called new if 
   });
   await globalStore.dispatch(getNewCard(5));
   expect(cards().collected?.lo[1]).toMatchObject({ total: 2, isNew: false });
+});
+
+test.each([
+  ['a failure', { status: 500 }],
+  ['an answer that broke off', { body: '' }],
+  ['the page of a hotel’s network', { body: '<html>' }],
+])('after %s, the open cards ask for their numbers again', async (_, given) => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  // Ends what earlier tests still wait for.
+  noteReconnection();
+  await jest.advanceTimersByTimeAsync(0);
+  const sent = start(() => (sent.length === 1 ? given : { body: { data: { cards: [] } } }));
+  const read = () => void globalStore.dispatch(getUserCardsCount()).catch(() => {});
+  const end = onReconnection(read, 'rezeduzi');
+  globalStore.dispatch(transferring(true));
+  read();
+  await jest.advanceTimersByTimeAsync(60_000);
+  end();
+  jest.useRealTimers();
+  expect(sent).toHaveLength(2);
+  expect(cards()).toMatchObject({ collected: { lo: {} }, transferring: false });
+});
+
+test('a fetched card isn’t called new while nobody knows the viewer’s cards', async () => {
+  start(({ url }) =>
+    url.endsWith('/get') ? { body: { data: { cards: ['1:0'] } } } : { status: 500 },
+  );
+  await globalStore.dispatch(getNewCard(5));
+  expect(cards().collected?.lo[1]).toMatchObject({ total: 1, isNew: false });
 });
 
 test('counts that cross a fetch don’t make its card count twice', async () => {

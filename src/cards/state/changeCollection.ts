@@ -27,10 +27,16 @@ export function withCounts(collection: Collection, rows: UserCardRow[]): Collect
   );
 }
 
-export function withFetched(before: Collection, copies: string[], bonusCard: string | false) {
+/** While nobody knows what the viewer had before, no card is called new. */
+export function withFetched(
+  before: Collection | undefined,
+  copies: string[],
+  bonusCard: string | false,
+) {
   const changed = { ...before };
   for (const { id, sn } of copies.map(readCopy)) {
-    const marks = { isNew: !(id in before), isBonus: !!bonusCard && readCopy(bonusCard).id === id };
+    const isNew = !!before && !(id in before);
+    const marks = { isNew, isBonus: !!bonusCard && readCopy(bonusCard).id === id };
     const held = changed[id] ?? { i: id, id, total: 0, unNumbered: 0, ...(sn > 0 && { sn: [] }) };
     // If the serial numbers of a card aren't known, don't start a list with this one: it would look
     // complete.

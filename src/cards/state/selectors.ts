@@ -27,6 +27,9 @@ const infos = ({ rezeduzi3 }: RootState) => rezeduzi3.cardInfo ?? NO_INFO;
 export const collectionOf = (state: RootState) =>
   state.rezeduzi3.collected?.[viewer(state)] ?? NO_CARDS;
 
+/** Whether the viewer's cards have ever been read. Before that, nobody can say how many they are. */
+export const isCollectionKnown = (state: RootState) => !!state.rezeduzi3.collected?.[viewer(state)];
+
 export const albumsOf = ({ rezeduzi3 }: RootState) => rezeduzi3.albums;
 
 export const albumOf = (state: RootState, id: number) =>

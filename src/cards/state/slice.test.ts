@@ -118,7 +118,7 @@ test('an album has its described cards by number, and a total of 0 isn’t owned
 test('fetched cards wait before trades, and one without a description stays as it came', () => {
   const trade = (id: number) => ({ id, cardId: '10:0', senderUserId: 'vera' });
   const state = stateOf(
-    {},
+    { collected: { lo: {} } },
     ...catalogue,
     fetched(['12:7', '99:0']),
     newHofCard(['12:7', '1:0', '99:0']),

@@ -145,8 +145,8 @@ export const rezeduzi3Reducer = reducerOf(initial, stored)
   .on(actions.onGetUserCardsCount, (state, { userId, rows }) =>
     changeCollection(state, userId, (cards) => withCounts(cards, rows)),
   )
-  .on(actions.newCard, (state, { userId, cards: copies, bonusCard }) =>
-    changeCollection(state, userId, (cards) => withFetched(cards, copies, bonusCard)),
+  .on(actions.newCard, (state, { userId, cards, bonusCard }) =>
+    withOwn(state, 'collected', userId, withFetched(state.collected?.[userId], cards, bonusCard)),
   )
   .on(actions.addTime, (state, { userId, album, next }) =>
     withOwn(state, 'cardTimer', userId, { ...state.cardTimer?.[userId], [album]: next * 1000 }),

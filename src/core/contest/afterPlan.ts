@@ -1,17 +1,9 @@
+import { spread } from '../life/spread';
 import { globalStore } from '../store/globalStore';
 import { serverTime } from './serverTime';
 
-/** Over so many milliseconds the phones spread what all of them would ask in the same second. */
-const SPREAD = 10_000;
-
 /** So long a slow phone may need to show what a change brings. */
 const REACTION = 2000;
-
-/** Calls `ask` at a moment of this phone's own. The returned function calls it off. */
-function spread(ask: () => void): () => void {
-  const timer = setTimeout(ask, Math.random() * SPREAD);
-  return () => clearTimeout(timer);
-}
 
 /** Whether the contest has just gone on as planned. */
 function isPlannedSecond(): boolean {

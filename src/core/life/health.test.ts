@@ -1,7 +1,12 @@
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { healthOf } from './health';
-import { noteReconnection, onReconnection, type ServiceName } from './reconnections';
+import {
+  noteReconnection,
+  onReconnection,
+  refreshScreens,
+  type ServiceName,
+} from './reconnections';
 import { createTries } from './tries';
 
 const silence = new Failure();
@@ -80,15 +85,35 @@ test('what a screen lacks brings no calls to other services, and is asked for ev
   close();
 });
 
-test('what is refused for good is asked for six times, and again after a return', async () => {
-  const { counts, close } = screensOf('quiz');
-  const stop = onReconnection(() => void health.missing('friends', refusal), 'quiz');
-  void health.missing('friends', refusal);
-  await pass(30 * 60_000);
-  expect(counts).toEqual([6]);
+test.each([
+  ['six times, and again after a return', true, 6, 6],
+  ['ever more seldom', false, 8, 13],
+])('what is refused again and again is asked for %s', async (_, untilRefused, least, most) => {
   noteReconnection();
+  const { counts, close } = screensOf('quiz');
+  const ask = () => void health.missing('friends', refusal, untilRefused);
+  const stop = onReconnection(ask, 'quiz');
+  ask();
   await pass(30 * 60_000);
-  expect(counts).toEqual([6 + 1 + 6]);
+  const [before] = counts;
+  expect(before).toBeGreaterThanOrEqual(least);
+  expect(before).toBeLessThanOrEqual(most);
+  noteReconnection();
+  await pass(5 * 60_000);
+  expect(counts[0]).toBeGreaterThanOrEqual(before + 1 + 6);
+  stop();
+  close();
+});
+
+test('what fails again when everything loads is still asked for', async () => {
+  noteReconnection();
+  await pass(0);
+  const { counts, close } = screensOf('quiz');
+  const stop = onReconnection(() => void health.missing('games', page), 'quiz');
+  void health.missing('games', page);
+  refreshScreens();
+  await pass(120_000);
+  expect(counts[0]).toBeGreaterThan(2);
   stop();
   close();
 });

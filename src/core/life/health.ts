@@ -36,10 +36,12 @@ function createHealth(service: ServiceName) {
       });
     });
 
-  /** For the open screens, which load again together. */
-  const reloads = createTries({ steady: 60_000 });
+  /** For the open screens, which load again together. A call that hangs is as long as a pause. */
+  const reloads = createTries({ steady: 25_000 });
   let isReloadDue = false;
   let endReloadPause = () => {};
+  /** For what is refused again and again. Often that is the last word, but not always. */
+  const lateReloads = createTries({ first: 60_000, longest: 10 * 60_000 });
   const refusals = new Map<string, number>();
   onReturn(() => refusals.clear());
 
@@ -66,9 +68,9 @@ function createHealth(service: ServiceName) {
       endPause();
     },
 
-    /** Call it after each failure. */
-    failed(failure: unknown, place: number) {
-      if (isBusy(failure)) trouble = 'busy';
+    /** Call it after each failure. `isOverrun` if the caller knows better what a busy service says. */
+    failed(failure: unknown, place: number, isOverrun = isBusy(failure)) {
+      if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
       // Those that were lost side by side are one.
       else if (place > leftByLoss) {
@@ -94,28 +96,35 @@ function createHealth(service: ServiceName) {
 
     /**
      * Call it when a screen couldn't load something. The network may be fine, so nothing else would
-     * bring the screen back: after a pause, the open screens ask this service again.
+     * bring the screen back: after a pause, the open screens ask this service again. `untilRefused`
+     * if a call that is refused again and again rests until the next return.
      */
-    async missing(call: string, failure: unknown) {
+    async missing(call: string, failure: unknown, untilRefused = false) {
       if (isReloadDue || isNowhere(failure)) return;
       if (meaningOf(failure) === 'no') {
         const count = refusals.get(call) ?? 0;
-        if (count >= MOST_REFUSALS) return;
+        if (count >= MOST_REFUSALS) {
+          if (!untilRefused && !lateReloads.isResting())
+            lateReloads.again((isBack) => isBack || refreshScreens(service));
+          return;
+        }
         refusals.set(call, count + 1);
       }
       isReloadDue = true;
       const before = reloadsOf();
       // It takes nobody's turn: what the screens ask may be waiting in line already.
-      await new Promise<void>((end) => {
-        endReloadPause = end;
-        reloads.again(() => end());
+      const isBack = await new Promise<boolean>((end) => {
+        endReloadPause = () => end(false);
+        reloads.again(end);
       });
       reloads.cancel();
       isReloadDue = false;
       reloads.succeeded();
       // When the connection is back, they have loaded everything already.
-      if (reloadsOf() === before) refreshScreens(service);
+      if (!isBack || reloadsOf() === before) refreshScreens(service);
     },
+
+    askForMissing: () => endReloadPause(),
   };
   return health;
 }
@@ -128,3 +137,6 @@ export function healthOf(service: ServiceName): ReturnType<typeof createHealth> 
   records.set(service, health);
   return health;
 }
+
+/** Call it when what kept every service from answering may have ended, such as an old token. */
+export const askForMissing = (): void => records.forEach((health) => health.askForMissing());

@@ -57,23 +57,33 @@ test.each([
   expect(asked).toBe(before + 1);
 });
 
-test('the open page loads again after a while in a pocket, at most once a minute', async () => {
+test('the open page loads again soon after a while in a pocket, at most once a minute', async () => {
+  jest.spyOn(Math, 'random').mockReturnValue(0.5);
   start();
   let loads = 0;
   const end = onReconnection(() => (loads += 1));
   const looksAgain = () => (changeTo('background'), changeTo('active'));
   await pass(60_000);
   looksAgain();
+  // Many people come back in the same second.
+  expect(loads).toBe(0);
+  await pass(2000);
   expect(loads).toBe(1);
-  for (let second = 0; second < 59; second += 1) {
+  for (let look = 0; look < 19; look += 1) {
     looksAgain();
-    await pass(1000);
+    await pass(3000);
   }
   expect(loads).toBe(1);
-  await pass(1000);
   looksAgain();
+  // Who leaves at once has seen nothing, and comes back to a new page.
+  changeTo('background');
+  await pass(5000);
+  expect(loads).toBe(1);
+  changeTo('active');
+  await pass(2000);
   expect(loads).toBe(2);
   end();
+  jest.restoreAllMocks();
 });
 
 test('an Android app that a push message wakes in the background asks for nothing', async () => {

@@ -4,6 +4,7 @@ import type { Service } from '../contest/appFiles';
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
+import { spread } from './spread';
 
 /** A service in the settings file, or the one that speaks GraphQL. */
 export type ServiceName = Service | 'graphql';
@@ -61,6 +62,9 @@ export function onReconnection(tell: () => void, ...services: ServiceName[]): Un
 /** Some people look at their phone every few seconds. */
 const REST = 60_000;
 
+/** A push message brings many people back at once. So soon each of them sees what is new. */
+const PATIENCE = 4000;
+
 let isFollowing = false;
 let isAway = false;
 
@@ -69,6 +73,11 @@ let isAway = false;
  * due waits until it is back.
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
+
+/** The open page becomes as new as one that has just been opened. */
+function refreshOld(wasConnected?: boolean): void {
+  if (Math.abs(Date.now() - refreshedAt) >= REST && wasConnected !== false) refreshScreens();
+}
 
 /**
  * Tells the listeners when the phone is connected again, or the app is back from the background. The
@@ -91,14 +100,16 @@ function follow(): void {
     (isConnected) => (wasConnected ??= isConnected),
     () => {},
   );
+  let callOff = () => {};
   foreground.subscribe((state) => {
-    if (state === 'background') isAway = true;
+    if (state === 'background') {
+      isAway = true;
+      callOff();
+    }
     if (state !== 'active' || !isAway) return;
     isAway = false;
     tellReturn();
-    // The open page becomes as new as one that has just been opened.
-    const isOld = Math.abs(Date.now() - refreshedAt) >= REST;
-    if (isOld && wasConnected !== false) refreshScreens();
+    callOff = spread(() => refreshOld(wasConnected), PATIENCE);
   });
 }
 

@@ -105,8 +105,9 @@ export function createDuty(attempt: () => Promise<boolean>): { run: () => Promis
   return { run };
 }
 
-/** For pictures: one that is gone for good must not be asked for every minute. */
-export const PICTURE_PACE: Pace = { first: 5000, longest: 60 * 60_000 };
+/** For what may be refused or gone for good: it must not be asked for every minute. */
+export const PATIENT_PACE: Pace = { longest: 60 * 60_000 };
+export const PICTURE_PACE: Pace = { ...PATIENT_PACE, first: 5000 };
 
 /** For a view that loads something: after `onFailure()`, `tries` rises when it is time to load again. */
 export function useAnotherTry(pace?: Pace): { tries: number; onFailure: () => void } {

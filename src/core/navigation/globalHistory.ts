@@ -12,6 +12,7 @@ export interface GlobalHistory {
 }
 
 let handle: Partial<GlobalHistory> = {};
+let openedAt = -Infinity;
 
 /** The router, for code outside the screens. Empty until the router has been drawn. */
 export const getHistory = (): Partial<GlobalHistory> => handle;
@@ -20,9 +21,13 @@ export const getHistory = (): Partial<GlobalHistory> => handle;
 export const pageOpened = createListeners<void>();
 
 export function setHistory(history: GlobalHistory): void {
+  if (history.location?.key !== handle.location?.key) openedAt = Date.now();
   handle = history;
   pageOpened.tell();
 }
+
+/** How long the viewer has been at this place. */
+export const timeHere = (): number => Date.now() - openedAt;
 
 /**
  * The viewer's place, or the one `back` steps before it. You may change its state: it is still

@@ -36,6 +36,12 @@ test('the same trophy, the same words and a second rank are told once', () => {
   expect(stack.map(({ type, tID, rank }) => tID ?? rank ?? type)).toEqual(['notice', 7, 8, 5]);
 });
 
+test('new announcements replace the old ones, and leave what has failed', () => {
+  const failure = addWarning({ body: 'Det gick inte att spara.', timed: true });
+  const { stack } = stackOf(addWarning({ body: 'Snart final' }), failure, removeAllWarnings());
+  expect(stack.map(({ mess }) => mess)).toEqual(['Det gick inte att spara.']);
+});
+
 test('what changes nothing gives the same state back', () => {
   const state = stackOf(addWarning({ body: 'a' }), addNotice({ body: 'b' }));
   const without = noticeReducer(state, removeAllWarnings());

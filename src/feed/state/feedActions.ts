@@ -1,11 +1,12 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
+import { changeBegun, changeConfirmed } from '@/backend/unfinished/unfinishedSlice';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isFriend } from '@/backend/user/people';
 import { setProgressStep } from '@/core/life/lifeActions';
-import { createTries } from '@/core/life/tries';
+import { createTries, PATIENT_PACE } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf } from '@/core/values/failures';
 import { getFriends } from '@/friends/state/getFriends';
@@ -68,6 +69,11 @@ export const getSenderPosts = (userId: string, limit?: number) =>
       dispatch(listArrived({ viewerId: user.userId, name: `sender ${userId}`, posts, askedAt }));
   });
 
+/** By this name the device remembers a new feed that doesn't know the viewer's friends yet. */
+const NEW_FEED = 'feed without friends';
+/** Whom a loop in this run tells already. */
+const telling = new Set<string>();
+
 /** Tells the service whose posts belong in a new feed, once the viewer's friends have been read. */
 const tellFriends = forViewer(async (dispatch, getState, user) => {
   const tell = async () => {
@@ -78,11 +84,19 @@ const tellFriends = forViewer(async (dispatch, getState, user) => {
     if (friends.length) await sendOperation(CREATE_FRIENDS, { input }, authContext(viewer));
     return true;
   };
-  for (const tries = createTries(); ; await tries.rest()) {
-    const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
-    // Throws if the viewer has left.
-    getState();
-    if (isDone) return;
+  const { userId } = user;
+  if (telling.has(userId)) return;
+  telling.add(userId);
+  try {
+    // On a second device, they may be refused for good.
+    for (const tries = createTries(PATIENT_PACE); ; await tries.rest()) {
+      const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
+      // Throws if the viewer has left.
+      if (isDone) return void dispatch(changeConfirmed({ userId, name: NEW_FEED }));
+      getState();
+    }
+  } finally {
+    telling.delete(userId);
   }
 });
 
@@ -96,6 +110,7 @@ export async function initFeed(user: UserRecord): Promise<void> {
     // The next sign-in tries again.
     return;
   }
+  globalStore.dispatch(changeBegun({ userId: user.userId, name: NEW_FEED }, null));
   globalStore.dispatch(setProgressStep(6));
   void globalStore.dispatch(tellFriends);
 }
@@ -109,5 +124,9 @@ export async function prefetchFeed(user: UserRecord): Promise<void> {
   globalStore.dispatch(getMember()).catch(() => {});
   const [hasFeed] = await feeds;
   const isStillHere = globalStore.getState().user.currentUserId === user.userId;
-  if (hasFeed === false && isStillHere) await initFeed(user);
+  if (!isStillHere) return;
+  if (hasFeed === false) await initFeed(user);
+  // The app was closed before the friends had been read.
+  else if (globalStore.getState().unfinished.begun[user.userId]?.[NEW_FEED])
+    void globalStore.dispatch(tellFriends);
 }

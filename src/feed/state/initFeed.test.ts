@@ -1,6 +1,7 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { globalStore } from '@/core/store/globalStore';
 import { pass } from '@/app/testing/waiting';
-import { initFeed } from './feedActions';
+import { initFeed, prefetchFeed } from './feedActions';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -24,4 +25,47 @@ test('a new feed gets the posts of accepted friends, once they could be read', a
   isDown = false;
   await pass(60_000);
   expect(told()).toEqual([{ friends: ['FRIENDS'] }]);
+});
+
+test('a device that may not read the friends asks ever more seldom', async () => {
+  const refusal = { status: 403, body: { type: 'UDID_MISMATCH' } };
+  const friends = [{ userId: 'vera', state: 'FRIENDS' }];
+  const sent = startFakeServices(({ url }) => {
+    if (url.includes('graphql')) return { body: { data: {} } };
+    return url.endsWith('/me/friends') ? { body: { friends } } : refusal;
+  });
+  const calls = () => sent.filter(({ url }) => url.endsWith('/me/friends')).length;
+  await initFeed({ userId: 'lo', ...signIn('lo') });
+  await pass(60 * 60_000);
+  const before = calls();
+  await pass(60 * 60_000);
+  expect([before > 3, calls() - before < 4]).toEqual([true, true]);
+});
+
+test('an app that was closed before the friends were read tells them at its next start', async () => {
+  const isDown = { status: 500 };
+  const feed = { FEEDgetUserFeed: { posts: { items: [] } } };
+  startFakeServices(({ url }) => (url.includes('graphql') ? { body: { data: feed } } : isDown));
+  await initFeed({ userId: 'otto', ...signIn('otto') });
+  const { unfinished } = globalStore.getState();
+  // Ends the first run.
+  signIn('lo');
+  await pass(5000);
+
+  const friends = [{ userId: 'vera', state: 'FRIENDS' }];
+  const sent = startFakeServices(
+    ({ url }) => {
+      if (url.includes('graphql')) return { body: { data: feed } };
+      return url.endsWith('/me/friends') ? { body: { friends } } : { sealed: [{ userId: 'vera' }] };
+    },
+    { unfinished },
+  );
+  const tells = () => sent.filter(({ body }) => JSON.stringify(body)?.includes('CreateFriends'));
+  const start = async () => prefetchFeed({ userId: 'otto', ...signIn('otto') });
+  await start();
+  await pass(5000);
+  expect(tells()).toHaveLength(1);
+  await start();
+  await pass(5000);
+  expect(tells()).toHaveLength(1);
 });

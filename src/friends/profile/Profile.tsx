@@ -6,7 +6,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { colorStyles } from '@/ui/colorStyles';
-import { TopTabs } from '@/ui/pages/TopTabs';
+import { KeptTabs } from '@/ui/pages/KeptTabs';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { AccountFriendsView } from '../list/AccountFriendsView';
 import { AccountUserView } from '../parts/AccountUserView';
@@ -71,7 +71,7 @@ export function Profile({ user, me, pages, firstTab, requests, invitations }: Pr
       <ErrorBoundary>
         <AccountUserView userId={user.userId} />
         <Band color={colors.main} />
-        <TopTabs
+        <KeptTabs
           tabs={tabs}
           initial={minor ? 'Trophies' : firstTab}
           color={colors.dv}

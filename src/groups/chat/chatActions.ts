@@ -57,8 +57,11 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
     const page = await (token === FROM_THE_START
       ? requestPageBefore(user, groupId, messages[0]?.createdAt)
       : requestPage(user, groupId, token));
+    // A first page that has come meanwhile begins anew, and this one doesn't follow it.
+    const isInOrder = chatOf(getState(), groupId).nextToken === token;
     dispatch(olderPageEnded({ groupId, token, page }));
-    if (page && !page.items.some(isVisible)) await dispatch(readOlderPage(groupId));
+    const isSeen = isInOrder && page?.items.some(isVisible);
+    if (page && !isSeen) await dispatch(readOlderPage(groupId));
   });
 
 /**

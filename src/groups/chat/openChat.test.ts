@@ -157,6 +157,31 @@ test('dozens of events hide no message, and empty pages end no reading', async (
   expect(sent('GetGroupMessages')).toHaveLength(calls);
 });
 
+test('messages behind many events also show if the newest page comes again meanwhile', async () => {
+  const all = Array.from({ length: 60 }, (_, n) =>
+    n % 45 ? { ...message(n), memberId: 'BRAKKO' } : message(n),
+  );
+  const { answer, release } = heldBack();
+  let count = 55;
+  openChat(async ({ variables: { nextToken } }) => {
+    const end = nextToken ? Number(nextToken) : count;
+    if (end === 45 + 1) await answer;
+    const items = all.slice(Math.max(0, end - 9), end).reverse();
+    return { data: { CHATgetGroupMessages: { items, nextToken: String(end - 9) } } };
+  });
+  await dispatch(readFirstPage(groupId));
+  const reading = dispatch(readOlderPage(groupId));
+  // So many events have come that there is a gap.
+  count = 60 + all.length;
+  for (let n = 60; n < count; n += 1) all.push({ ...message(n), memberId: 'BRAKKO' });
+  await dispatch(readFirstPage(groupId));
+  release();
+  await reading;
+  expect(chatOf(getState(), groupId).messages.some(({ memberId }) => memberId === 'vera')).toBe(
+    true,
+  );
+});
+
 test('a long chat lets go of what is far above, and scrolling back brings it again, without a gap', async () => {
   const all = Array.from({ length: 450 }, (_, n) => message(n));
   openChat(({ variables: { nextToken } }) => {

@@ -16,6 +16,7 @@ import { useTexts } from '@/core/texts/texts';
 import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
 import { centred, PAGE_COLOR } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/pages/TopTabs';
+import { useKeptTab } from '@/ui/pages/useKeptTab';
 import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupChatView } from '../chat/GroupChatView';
@@ -59,7 +60,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const t = useTexts('group.menu');
   const goBack = useGoBack();
   const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
-  const [tab, setTab] = useState(opensChat ? 'Chat' : 'Start');
+  const { current: tab, onChange: setTab } = useKeptTab(opensChat ? 'Chat' : 'Start');
   /** Whether the viewer has closed the video. Until they choose, the settings say so. */
   const [isFolded, setFolded] = useState<boolean>();
   const [isMinimised, setMinimised] = useState(false);
@@ -80,7 +81,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
         setTab(name);
       },
     };
-  }, []);
+  }, [setTab]);
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
   useLedHere(() => opensChat && openChat());
   useReopensAt(groupPath(group.groupId) + (tab === 'Chat' ? '/isChat' : ''));

@@ -7,6 +7,7 @@ import { underLoader } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useUnsaved } from '@/core/life/unsaved';
 import { notSaved } from '@/core/notices/notSaved';
+import { globalStore } from '@/core/store/globalStore';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -24,7 +25,7 @@ import { endGroup, learnMembers } from '../state/endGroup';
 import { updateGroup, updateGroupMember } from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
 import { confirmChange } from '../state/lastingChanges';
-import { leaveGroup } from '../state/leaving';
+import { isLeaving, leaveGroup } from '../state/leaving';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined, type Group } from '../state/membership';
 import { useSwitch } from './useSwitch';
@@ -156,7 +157,8 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const isKept = useRef(false);
   const hasFailed = useRef(false);
   const keepEdits = async () => {
-    if (isKept.current || !isChanged) return;
+    // Whoever ends the group doesn't want to read that its name couldn't be saved.
+    if (isKept.current || !isChanged || isLeaving(globalStore.getState(), group.groupId)) return;
     const saved = await dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
     if (saved === false) dispatch(notSaved());
   };

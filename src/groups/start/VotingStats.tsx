@@ -1,6 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -92,8 +93,10 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
   useEffect(() => {
     const occasion = `${reconnections} ${scored}`;
     if (askedAt.current === occasion || !isShown || !cid || !userIds.length) return;
-    askedAt.current = occasion;
-    dispatch(getGroupVotes(cid, groupId, userIds)).catch(() => {});
+    return askAfterPlan(() => {
+      askedAt.current = occasion;
+      dispatch(getGroupVotes(cid, groupId, userIds)).catch(() => {});
+    }, !askedAt.current);
   }, [dispatch, isShown, cid, groupId, userIds, reconnections, scored]);
 
   if (!isShown) return null;

@@ -1,4 +1,5 @@
 import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
+import { screensBelow } from '@/core/life/screenNow';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
@@ -18,11 +19,13 @@ export const leadHomeIfEnded =
     const ended = before.find(isInside);
     if (!ended || getState().group.groups?.some(isInside)) return;
     dispatch(closeOverlay());
-    leadToOwnGroups();
     const text = textsOf('group.modal')(
       'ended',
       'Gruppen {{group_name}} har raderats, eller så har du tagits bort från den.',
       { group_name: ended.group?.name ?? '' },
     );
-    dispatch(showPrompt(text));
+    // Whoever watches the live TV over the group goes on watching.
+    const news = screensBelow(groupPath(ended.groupId)).tell(showPrompt(text));
+    leadToOwnGroups();
+    dispatch(news);
   };

@@ -2,7 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
+import { KeptTabs } from '@/ui/pages/KeptTabs';
+import type { TopTab } from '@/ui/pages/TopTabs';
 
 interface Props {
   tabs: TopTab[];
@@ -12,7 +13,12 @@ interface Props {
 
 /** The tabs below an artist's header. */
 export const ArtistTabs = (props: Props) => (
-  <TopTabs {...props} lineHeight={3} inactiveColor={baseColors.midgray} labelStyle={styles.label} />
+  <KeptTabs
+    {...props}
+    lineHeight={3}
+    inactiveColor={baseColors.midgray}
+    labelStyle={styles.label}
+  />
 );
 
 const styles = StyleSheet.create({ label: { fontSize: rel(15) } });

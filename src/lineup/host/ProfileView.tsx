@@ -10,7 +10,7 @@ import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import type { ListHandle } from '@/ui/list/List';
-import { TopTabs } from '@/ui/pages/TopTabs';
+import { KeptTabs } from '@/ui/pages/KeptTabs';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
@@ -86,7 +86,7 @@ export function ProfileView() {
           <ArtistLine>{host.title}</ArtistLine>
           <FollowControl artist={{ contestant_id: id, artist_name: host.name }} follows={follows} />
         </ArtistHeader>
-        <TopTabs key={`${id}/${tab}`} tabs={tabs} initial={tab} color={main} />
+        <KeptTabs key={`${id}/${tab}`} tabs={tabs} initial={tab} color={main} />
       </View>
     </ErrorBoundary>
   );

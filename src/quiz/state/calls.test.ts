@@ -1,4 +1,4 @@
-import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { signIn, startFakeServices, type Answer } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
@@ -186,7 +186,19 @@ it('shows all games beside one without a score, also after a decline that fails'
     { id: 'q1', score: [2, 0] },
     { id: 'q2', score: [0, 0] },
   ]);
-  expect(sent).toHaveLength(2);
+  expect(sent.filter(({ url }) => url.includes('deny'))).toHaveLength(1);
+});
+
+it('reads the games again when a decline fails, because it outdates a list on its way', async () => {
+  const { answer, release } = heldBack<Answer>();
+  const lists = [answer, { sealed: [game] }];
+  startFakeServices(({ url }) => (url.includes('deny') ? { status: 500 } : lists.shift()!));
+  signIn();
+  const opening = globalStore.dispatch(getGames());
+  await globalStore.dispatch(denyGame(['a']));
+  release({ sealed: [] });
+  await opening;
+  expect(gamesOf(globalStore.getState())).toHaveLength(1);
 });
 
 it('takes an empty reply to an answer and to a decline for a yes', async () => {

@@ -169,6 +169,7 @@ export const whyNoGame = (failure: unknown, opponentId?: string) =>
 export const denyGame = (gameIds: string[]) =>
   forViewer(async (dispatch, getState, { userId }) => {
     let games: QuizGame[] | undefined;
+    let hasFailed = false;
     try {
       for (const id of gameIds) {
         // Throws if the viewer has left, because the next call would have somebody else's token.
@@ -176,10 +177,10 @@ export const denyGame = (gameIds: string[]) =>
         games = await quizApi.change(['deny', id], v.maybe(gameList));
       }
     } catch {
-      return;
-    } finally {
-      lists.outdate();
+      hasFailed = true;
     }
-    if (games) dispatch(onGetGames(games, userId));
+    lists.outdate();
+    // Only a new list tells what a failed call has done, and the one on its way is outdated.
+    if (games && !hasFailed) dispatch(onGetGames(games, userId));
     else if (gameIds.length) await dispatch(getGames());
   });

@@ -14,6 +14,7 @@ import { addTrophy } from '@/core/notices/notices';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { Failure, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
+import { succeeds } from '@/core/values/succeeds';
 import { createListeners } from '@/device/createListeners';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { readTrophyRules } from './trophyFiles';
@@ -28,14 +29,9 @@ import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
 
-/** Reads the catalogue of trophies, which the banners need. Resolves with whether that has worked. */
-export async function getAchievementsListSync(
-  dispatch: Dispatch,
-  user: UserRecord,
-): Promise<boolean> {
-  const categories = await requestAchievementsList(user, trophyTree).catch(() => null);
-  if (categories) dispatch(getAchievementsListSuccess(categories));
-  return !!categories;
+/** Reads the catalogue of trophies, which the banners need. */
+export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
+  dispatch(getAchievementsListSuccess(await requestAchievementsList(user, trophyTree)));
 }
 
 /** When each viewer's trophies were last read in this run. The stored ones may lack new trophies. */
@@ -54,8 +50,7 @@ const whenRead = (userId: string) =>
 
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
   const wonMeanwhile = treeLeaves(userId);
-  const categories = await answer.catch(() => null);
-  if (!categories) return false;
+  const categories = await answer;
   const waiting = dispatch((_, getState) => lostUnlocks.waitingIn(getState(), userId));
   const achievements = withUnlocked(categories, [
     ...wonMeanwhile(),
@@ -64,17 +59,22 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
   readAt.set(userId, Date.now());
   onRead.tell();
-  return true;
 }
 
-export const getUserAchievements = () =>
+/** Rejects if it fails, so that the caller can try again. */
+export const insistOnAchievements = () =>
   forViewer((dispatch, _getState, user) =>
     keepTree(dispatch, user.userId, requestUserAchivements(user, trophyTree)),
   );
 
+export const getUserAchievements = () =>
+  forViewer((dispatch) => succeeds(dispatch(insistOnAchievements())));
+
 export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
   forViewer((dispatch, _getState, user) =>
-    keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),
+    succeeds(
+      keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),
+    ),
   );
 
 /** What is done at once is judged by one reading. */

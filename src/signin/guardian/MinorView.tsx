@@ -7,9 +7,13 @@ import { viewerIsMinor } from '@/backend/user/isMinor';
 import type { GuardianStatus } from '@/backend/user/userRecord';
 import { globalStore } from '@/core/store/globalStore';
 import { closeOverlay, setVexonId } from '@/core/life/lifeActions';
+import { LONGEST_LOADER } from '@/core/life/underLoader';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { Failure } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { useIsShown } from '@/ui/useIsShown';
 import { LinkText } from '../parts/sheet/LinkText';
 import { StandingSheet } from '../parts/sheet/StandingSheet';
@@ -30,6 +34,8 @@ const pageFor = (state: State): Page => {
 };
 
 const isOpen = (state?: State) => state === 'approved' || state === 'not-needed';
+
+const pathNow = () => getHistory().location?.pathname ?? '';
 
 /** Apart from the first, they are for the overlay that shows this view. */
 interface Props {
@@ -56,6 +62,10 @@ export function MinorView({ onApproved }: Props) {
   // Another view may have replaced this one before an answer comes.
   const isShown = useIsShown();
 
+  // Children may vote, and nothing may come over their heart, nor lead them away from it.
+  const [openedAt] = useState(pathNow);
+  const hasGoneVoting = () => pathNow() !== openedAt && pathNow().startsWith('/vote');
+
   const close = () => {
     if (isShown()) dispatch(closeOverlay());
   };
@@ -70,15 +80,22 @@ export function MinorView({ onApproved }: Props) {
   };
 
   const settle = (state: State) => {
-    if (!isOpen(state) && isShown()) show(state);
+    if (isOpen(state) || !isShown()) return;
+    if (isHidden && hasGoneVoting()) close();
+    else show(state);
   };
   /** Without an answer the view closes, but a child who was led away must learn why. */
   const giveUp = () => {
     const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());
-    if (mustLearnWhy && isShown()) show(stored === 'pending' ? stored : 'needed');
+    if (mustLearnWhy && isShown() && !hasGoneVoting())
+      show(stored === 'pending' ? stored : 'needed');
     else close();
   };
-  const check = () => dispatch(readApproval()).then(settle, giveUp);
+  // While it waits, the app has no bar, and the child couldn't get to the vote.
+  const check = () => {
+    const tooLate = wait(LONGEST_LOADER).then(() => Promise.reject(new Failure()));
+    return Promise.race([dispatch(readApproval()), tooLate]).then(settle, giveUp);
+  };
 
   // The year may also come from a profile that couldn't be read before.
   const start = useEffectEvent(() => void check());
@@ -92,7 +109,7 @@ export function MinorView({ onApproved }: Props) {
     if (user) void startTracking(user, dispatch, state.life.vexonId);
     if (!isShown()) return;
     close();
-    onApproved?.();
+    if (!hasGoneVoting()) onApproved?.();
   });
   // The only place that reacts to an approval, whichever answer has brought it.
   const isApproved = hasBirthYear && isOpen(stored);

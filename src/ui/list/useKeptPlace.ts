@@ -1,7 +1,7 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
-import { useLayoutEffect, useState, type RefObject } from 'react';
+import { useLayoutEffect, useRef, useState, type RefObject } from 'react';
 
-import { historyEntry } from '@/core/navigation/globalHistory';
+import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
 /** The row at the top, and how much of it has been scrolled away. */
 interface Place {
@@ -10,7 +10,15 @@ interface Place {
 }
 
 /** One for each list with a name, in the state of the history's entry. */
-type Places = Record<string, Place>;
+type Places = Record<string, Place | undefined>;
+
+/**
+ * A list that opens later is a new visit, as in a dialog. Rows that come later would move what is
+ * being read.
+ */
+const PATIENCE = 3000;
+
+const isScrolled = (list: LegendListRef | null) => (list?.getState().scroll ?? 0) > 0;
 
 /**
  * Going back leads to the row where the viewer has left the list. It isn't a number of points, because
@@ -23,26 +31,40 @@ export function useKeptPlace<Row>(
   keyOf: (row: Row) => string,
 ) {
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
+  const kept = useRef<Place>(undefined);
 
   useLayoutEffect(() => {
     if (!name) return;
-    const places: Places | undefined = historyEntry()?.state?.places;
-    const place = places?.[name];
-    const index = place ? rows.findIndex((row) => keyOf(row) === place.key) : -1;
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- before anything was painted
-    if (place && index >= 0) setStart({ index, viewOffset: -place.offset });
+    const here = historyEntry();
+    const places: Places | undefined = here?.state?.places;
+    if (timeHere() < PATIENCE) kept.current = places?.[name];
     return () => {
       const entry = historyEntry();
-      // eslint-disable-next-line react-hooks/exhaustive-deps -- the list as it is left
-      const left = list.current?.anchorVisibleContent({ hold: false });
+      const { current } = list;
+      // Whoever is at the very top wants to see what is new there.
+      const place = isScrolled(current)
+        ? current?.anchorVisibleContent({ hold: false })
+        : undefined;
+      // Somebody who leaves again at once may not have been led there yet.
+      const left = place ?? (timeHere() < PATIENCE ? kept.current : undefined);
       // By then, the history knows where the viewer is. Whoever has closed a dialog is still here.
       queueMicrotask(() => {
-        if (!entry || entry === historyEntry()) return;
-        entry.state = { ...entry.state, places: { ...entry.state?.places, [name]: left } };
+        const now = historyEntry();
+        // A page may stay until the next one is loaded.
+        const own = entry === now ? here : entry;
+        if (!own || own === now) return;
+        own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };
       });
     };
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- only the rows of the first moment count
-  }, [name]);
+  }, [list, name]);
+
+  useLayoutEffect(() => {
+    const place = kept.current;
+    if (!place || start || timeHere() >= PATIENCE || isScrolled(list.current)) return;
+    const index = rows.findIndex((row) => keyOf(row) === place.key);
+    // Otherwise the row may still come.
+    if (index >= 0) setStart({ index, viewOffset: -place.offset });
+  }, [list, rows, keyOf, start]);
 
   return start;
 }

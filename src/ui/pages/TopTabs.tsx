@@ -28,8 +28,6 @@ export interface TopTab {
 
 interface Props {
   tabs: TopTab[];
-  /** The name of the tab to open first. If there is none of that name, the first one opens. */
-  initial?: string;
   /** The name of the open tab, if the parent controls it. */
   current?: string;
   onChange?: (name: string) => void;
@@ -55,7 +53,6 @@ const roles: Record<'row' | 'tab', ViewProps> = ios
  */
 export function TopTabs({
   tabs,
-  initial,
   current,
   onChange,
   color,
@@ -66,7 +63,7 @@ export function TopTabs({
   labelStyle,
   badgeStyle,
 }: Props) {
-  const [chosen, setChosen] = useState(initial);
+  const [chosen, setChosen] = useState<string>();
   const choose = onChange ?? setChosen;
   const found = tabs.findIndex(({ name }) => name === (current ?? chosen));
   const open = Math.max(found, 0);

@@ -1,0 +1,34 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack, pass } from '@/app/testing/waiting';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
+import { useOffer } from './useOffer';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a second press on an offer does nothing, and looks like no failure', async () => {
+  startFakeServices(() => ({}));
+  signIn();
+  const groups = [[unchecked({ tradeId: 't1' })]] as Parameters<typeof useOffer>[0];
+  const { result } = renderHook(() => useOffer(groups), { wrapper: StoreProvider });
+  const { answer, release } = heldBack<boolean>();
+  const step = jest.fn(() => answer);
+  const { offer } = result.current;
+  await act(async () => {
+    offer?.answer(step);
+    offer?.answer(step);
+    await pass(2000);
+  });
+  expect(step).toHaveBeenCalledTimes(1);
+  expect(result.current.offer?.hasFailed).toBe(false);
+  await act(async () => {
+    release(true);
+    await pass(100);
+  });
+  expect(result.current.isPausing).toBe(true);
+  expect(globalStore.getState().notice.stack).toEqual([]);
+});
