@@ -4,7 +4,6 @@ import { globalStore } from '@/core/store/globalStore';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
 
-jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
 const mockDownloads: string[] = [];
 jest.mock('@/device/storage/files', () => ({
   files: {
@@ -42,11 +41,11 @@ const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
 const bases = Object.fromEntries(services.map((name) => [name, 'https://a.example']));
 
 test.each([
-  [48, undefined],
-  ['48', undefined],
-  [49, 'OLDV_ANDROID'],
+  [47, undefined],
+  ['47', undefined],
+  [48, 'OLDV_ANDROID'],
   [undefined, 'OLDV_ANDROID'],
-])('an app of version 48 meets settings for version %j', async (year, refusal) => {
+])('an app of version 47 meets settings for version %j', async (year, refusal) => {
   startFakeServices(() => ({ body: { settings: { ...bases, year } } }));
   const reading = globalStore.dispatch(STATIC_getSettings()).then(
     () => undefined,

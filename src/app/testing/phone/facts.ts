@@ -27,4 +27,4 @@ export const ExpoDevice = {
   },
 };
 
-export const ExpoApplication = { nativeApplicationVersion: '47.0.0', nativeBuildVersion: '1' };
+export const ExpoApplication = { nativeApplicationVersion: '47.1.0', nativeBuildVersion: '1' };
