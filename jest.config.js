@@ -19,8 +19,8 @@ const phone = {
 };
 
 /**
- * The app's tests run as on an Android phone, and the walk and the pickers as on an iPhone too. The
- * local backend and the scripts run in plain Node.
+ * The app's tests run as on an Android phone. The walk, the pickers and what turns the screen run as on
+ * an iPhone too. The local backend and the scripts run in plain Node.
  */
 module.exports = {
   // Encrypting and drawing are real, and slow while the bundler and the browser tests run.
@@ -38,7 +38,10 @@ module.exports = {
       ...phone,
       displayName: 'ios',
       preset: 'jest-expo/ios',
-      testMatch: ['<rootDir>/src/{app/walk,device/pickers}/*.test.tsx'],
+      testMatch: [
+        '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
+        '<rootDir>/src/app/start/restartWhenResized.test.ts',
+      ],
     },
     {
       displayName: 'server',

@@ -1,5 +1,5 @@
 import { playedPhone } from '../../walk/layout/playedPhone';
-import { playedLife } from './life';
+import { changeLife, playedLife } from './life';
 import { isAndroid, part, say, tellCode, turn } from './phone';
 
 /** The screen: `Dimensions`, and the native half of `expo-screen-orientation`. */
@@ -23,6 +23,8 @@ export const playedScreen = part('screen', () => ({
   turnsAfter: 400,
   /** A tablet in a split window turns for no app, and neither does one with Android 16. */
   ignoresLocks: false,
+  /** Whether a film fills it. */
+  hasFilm: false,
   /** How wide the three buttons of some Android phones are, which stand at the side when it lies. */
   buttons: 0,
 }));
@@ -43,22 +45,34 @@ const dimensions = () => {
   return { window: size, screen: size };
 };
 
+/** How it should be shown. A film that fills an iPhone's or iPad's screen turns against any lock. */
+function wished(): Side {
+  const { held, lock, ignoresLocks, hasFilm } = playedScreen;
+  const isFree = ignoresLocks || (hasFilm && !isAndroid());
+  return (!isFree && lock) || held;
+}
+
 function follow() {
-  const { held, lock, ignoresLocks, shown, turnsAfter } = playedScreen;
-  const next = (!ignoresLocks && lock) || held;
-  if (next === shown) return;
+  const next = wished();
+  if (next === playedScreen.shown) return;
   setTimeout(() => {
-    const { held: now, lock: wish } = playedScreen;
-    if (((!ignoresLocks && wish) || now) !== next || playedScreen.shown === next) return;
+    if (wished() !== next || playedScreen.shown === next) return;
     playedScreen.shown = next;
     tellCode('didUpdateDimensions', dimensions());
     say('screen', undefined);
-  }, turnsAfter);
+  }, playedScreen.turnsAfter);
 }
 
 /** Holds the phone in another way. */
 export function hold(held: Side): void {
   playedScreen.held = held;
+  follow();
+}
+
+/** A film begins or ends to fill the screen. An Android phone's app isn't in front meanwhile. */
+export function fillScreen(hasFilm: boolean): void {
+  playedScreen.hasFilm = hasFilm;
+  if (isAndroid()) changeLife(hasFilm ? 'background' : 'active');
   follow();
 }
 

@@ -1,4 +1,5 @@
 import { hear, isAndroid, part, turn } from './phone';
+import { fillScreen, playedScreen } from './screen';
 
 /** The native half of `expo-video`. */
 
@@ -47,7 +48,8 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     super();
     playedFilms.players.add(this);
     hear<boolean>('life', (isInFront) => {
-      if (!isInFront && !this.staysActiveInBackground) this.halt();
+      const playsOn = this.staysActiveInBackground || (isAndroid() && playedScreen.hasFilm);
+      if (!isInFront && !playsOn) this.halt();
     });
     void this.load(source);
   }
@@ -173,6 +175,18 @@ export const lastPlayer = (): VideoPlayer => [...playedFilms.players].at(-1)!;
 export function ring(): void {
   playedFilms.hasCall = true;
   for (const player of playedFilms.players) player.yieldSound();
+}
+
+interface View {
+  props: { onFullscreenEnter?(): void; onFullscreenExit?(): void };
+}
+
+/** The viewer lets a film fill the screen, by the system's controls, or ends that. */
+export function pressFullScreen({ props }: View): void {
+  const { hasFilm } = playedScreen;
+  if (hasFilm) props.onFullscreenExit?.();
+  else props.onFullscreenEnter?.();
+  fillScreen(!hasFilm);
 }
 
 export const ExpoVideo = { VideoPlayer };
