@@ -14,12 +14,12 @@ async function choose(day?: number) {
     answerDialog(day ? noon(day) : undefined);
     return phoneRests();
   }
-  if (day) {
-    const wheel = screen.UNSAFE_root.find(({ type }) => String(type) === 'RNDateTimePicker');
-    spinWheel(wheel, noon(day));
-    await act(() => jest.advanceTimersByTime(2000));
-  }
+  const wheel = screen.UNSAFE_root.find(({ type }) => String(type) === 'RNDateTimePicker');
+  if (day) spinWheel(wheel, noon(day));
+  // The wheel still turns.
   fireEvent.press(screen.getByText(day ? 'Klar' : 'Avbryt'));
+  await act(() => jest.advanceTimersByTime(1000));
+  await act(() => jest.advanceTimersByTime(0));
 }
 
 test('the day that is chosen is told once, though the field was tapped twice', async () => {

@@ -1,11 +1,12 @@
-import DateTimePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useState } from 'react';
-// eslint-disable-next-line no-restricted-imports -- the system's picker, in the system's own sheet
-import { Button, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+// eslint-disable-next-line no-restricted-imports -- it takes only presses in time, as the app's own
+import { Platform, Pressable, type View } from 'react-native';
 
 import { useArrival } from '../touch/arrivals';
 import { presses } from '../touch/presses';
 import type { PickerFieldProps } from './PickerField.types';
+import { WheelSheet } from './WheelSheet';
 
 type Mode = PickerFieldProps['mode'];
 
@@ -30,20 +31,20 @@ const fromPicker = (mode: Mode, date: Date): string =>
 
 export function PickerField(props: PickerFieldProps) {
   const { mode, value, min, max, onPick, label, texts, style, children } = props;
-  const [turnedTo, turnTo] = useState<Date>();
+  const [wheelFrom, openWheel] = useState<Date>();
   const field = useArrival<View>();
   const limits = {
     minimumDate: min ? toPicker(mode, min) : undefined,
     maximumDate: max ? toPicker(mode, max) : undefined,
   };
-  const close = () => turnTo(undefined);
+  const close = () => openWheel(undefined);
   const pick = (date: Date) => {
     close();
     onPick(fromPicker(mode, date));
   };
 
   function open() {
-    if (Platform.OS !== 'android') return turnTo(toPicker(mode, value));
+    if (Platform.OS !== 'android') return openWheel(toPicker(mode, value));
     DateTimePickerAndroid.open({
       ...{ mode, ...limits },
       value: toPicker(mode, value),
@@ -63,37 +64,14 @@ export function PickerField(props: PickerFieldProps) {
       >
         {children}
       </Pressable>
-      {turnedTo && (
-        <Modal transparent animationType="fade" onRequestClose={close}>
-          <View style={styles.veil}>
-            <View style={styles.sheet}>
-              <View style={styles.buttons}>
-                <Button title={texts.cancel} onPress={close} />
-                <Button title={texts.select} onPress={() => pick(turnedTo)} />
-              </View>
-              <DateTimePicker
-                {...{ mode, ...limits }}
-                value={turnedTo}
-                display="spinner"
-                locale="sv_SE"
-                themeVariant="light"
-                onValueChange={(_, date) => turnTo(date)}
-              />
-            </View>
-          </View>
-        </Modal>
+      {wheelFrom && (
+        <WheelSheet
+          {...{ mode, texts, ...limits }}
+          start={wheelFrom}
+          onSelect={pick}
+          onClose={close}
+        />
       )}
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  veil: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
-  sheet: { alignItems: 'center', paddingBottom: 30, backgroundColor: 'white' },
-  buttons: {
-    alignSelf: 'stretch',
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    padding: 10,
-  },
-});

@@ -38,8 +38,14 @@ export function answerDialog(date?: Date): void {
 
 const SPIN = 1000;
 
+interface Wheel {
+  props: { onChange?(event: object): void; onTouchStart?(): void; onTouchEnd?(): void };
+}
+
 /** The viewer turns an iPhone's wheel, which tells its date only once it stands still. */
-export function spinWheel(wheel: { props: { onChange?(event: object): void } }, date: Date): void {
+export function spinWheel({ props }: Wheel, date: Date): void {
+  props.onTouchStart?.();
+  props.onTouchEnd?.();
   const nativeEvent = { timestamp: date.getTime(), utcOffset: 0 };
-  setTimeout(() => wheel.props.onChange?.({ nativeEvent }), SPIN);
+  setTimeout(() => props.onChange?.({ nativeEvent }), SPIN);
 }
