@@ -1,0 +1,44 @@
+import { cacheDirectory } from './fileSystem';
+import { changeLife, playedLife } from './life';
+import { isAndroid, part, turn } from './phone';
+
+/** The native half of `react-native-share`. */
+
+interface Shared {
+  url?: string;
+  urls?: string[];
+  message?: string;
+}
+
+export const playedSharing = part('sharing', () => ({
+  /** What the sheet offers to other apps while it is open. */
+  sheet: undefined as Shared | undefined,
+}));
+
+let answer: (result: object) => void = () => {};
+
+/** Other apps can't read everything that an Android phone keeps. */
+const isOutOfReach = (address: string) =>
+  isAndroid() && address.startsWith('file:') && !address.startsWith(cacheDirectory);
+
+export const RNShare = {
+  getConstants: () => ({}),
+  isBase64File: async (address: string) => address.startsWith('data:'),
+  /** Answers once the sheet has closed. On Android, a second one takes the answer of the first. */
+  async open(shared: Shared): Promise<object> {
+    await turn();
+    if (isAndroid() && !playedLife.hasWindow) throw new Error('Something went wrong');
+    const addresses = shared.urls ?? (shared.url ? [shared.url] : []);
+    if (addresses.some(isOutOfReach)) throw new Error('Failed to find configured root');
+    playedSharing.sheet = shared;
+    if (isAndroid()) changeLife('background');
+    return new Promise((resolve) => (answer = resolve));
+  },
+};
+
+/** The viewer shares it, or closes the sheet, and is back in the app. */
+export function closeSheet(success: boolean): void {
+  playedSharing.sheet = undefined;
+  if (isAndroid()) changeLife('active');
+  answer({ success, message: '' });
+}
