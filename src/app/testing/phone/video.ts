@@ -59,18 +59,19 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   }
 
   private change(status: Status, message?: string) {
-    if (this.status === status) return;
+    if (this.isReleased || this.status === status) return;
     this.status = status;
     this.emit('statusChange', { status, ...(message && { error: { message } }) });
   }
 
   private turnTo(isPlaying: boolean) {
-    if (this.playing === isPlaying) return;
+    if (this.isReleased || this.playing === isPlaying) return;
     this.playing = isPlaying;
     this.emit('playingChange', { isPlaying });
   }
 
   private begin() {
+    if (this.isReleased) return;
     const isSilenced = playedFilms.hasCall && !this.muted;
     this.turnTo(this.shouldPlay && this.status === 'readyToPlay' && !isSilenced);
   }
@@ -162,10 +163,14 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.check();
     void this.load(source);
   }
+  /** Whoever still reads or changes it then fails too. */
   release() {
     this.isReleased = true;
     clearInterval(this.clock);
     playedFilms.players.delete(this);
+    const fail = () => this.check();
+    for (const name of ['playing', 'status', 'muted', 'volume', 'loop'])
+      Object.defineProperty(this, name, { get: fail, set: fail });
   }
 }
 
