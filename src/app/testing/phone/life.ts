@@ -19,6 +19,8 @@ export function changeLife(state: AppStateStatus): void {
   playedLife.state = state;
   if (state !== 'inactive') say('life', state === 'active');
   tellCode('appStateDidChange', news());
+  // Android may say it twice.
+  if (isAndroid() && state === 'active') tellCode('appStateDidChange', news());
 }
 
 export const AppState = {
