@@ -146,6 +146,10 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.givesHeart();
     lock();
     await pause(1000);
+    if (!isAndroid()) {
+      playedLife.isSuspended = true;
+      await pause(1000);
+    }
     changeLife('active');
     await until('a heart arrives from a locked phone', async () => (await hearts()) === 2);
 

@@ -7,6 +7,8 @@ import { playedDatabase } from './sqlite';
 
 export const playedLife = part('life', () => ({
   state: 'active' as AppStateStatus,
+  /** An iPhone puts the app to sleep some seconds after it has left the front. */
+  isSuspended: false,
   /** Whether there is a window whose code can be restarted. */
   hasWindow: true,
   /** How often the code was restarted. */
@@ -17,6 +19,7 @@ const news = () => ({ app_state: playedLife.state });
 
 export function changeLife(state: AppStateStatus): void {
   playedLife.state = state;
+  if (state === 'active') playedLife.isSuspended = false;
   if (state !== 'inactive') say('life', state === 'active');
   tellCode('appStateDidChange', news());
   // Android may say it twice.

@@ -5,11 +5,15 @@ import { clock, hasEnded, hear, isAndroid } from './phone';
 const FRAME = 16;
 
 /** Behind other apps, an Android phone lets them run only while a message is being worked on. */
-const standStill = () => isAndroid() && playedLife.state !== 'active' && !playedMessages.tasks.size;
+const standStill = () =>
+  isAndroid()
+    ? playedLife.state !== 'active' && !playedMessages.tasks.size
+    : playedLife.isSuspended;
 
 /**
  * Gives the app's code the phone's timers. They end with the code. On Android they stand still while
- * the app isn't in front, and all that is due by then runs when they go on.
+ * the app isn't in front, on an iPhone while it is suspended. All that is due by then runs when they go
+ * on.
  */
 export function playTimers(): void {
   const { setTimeout: start, setInterval: repeat } = clock;
