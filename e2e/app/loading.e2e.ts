@@ -13,7 +13,6 @@ const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
 const HEAVY = {
   animations: '[Reanimated]',
   gestures: '[react-native-gesture-handler]',
-  'the query cache': 'Missing queryFn',
   dates: 'Invalid DateTime',
   sealing: 'bad nonce size',
   'the later steps of a sign-in': 'btn_login_another_account',
