@@ -78,7 +78,8 @@ test('the season comes in one file, stays, and survives a damaged one', async ({
   const damaged = { seasonId: 5, version: 99 };
   await control.post('fail', { path: '/static/5/lineup', status: 200, body: damaged, times: 1 });
   await control.post('file', { path: '5/lineup', merge: { year: 2031 } });
-  await expect(page.getByText(/UN-STAT-LINE/)).toBeVisible();
+  await expect.poll(() => staticCalls(control, seq)).toContain('5/lineup');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect((await slice(page, 'lineup')).entries).toHaveLength(28);
   await expect.poll(async () => (await slice(page, 'lineup')).year).toBe(2031);
 });

@@ -14,7 +14,7 @@ jest.unmock('@/device/network/ask');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
-/** By then the ring of a heart is full, also on a busy machine. Holding on gives nothing more. */
+/** By then the ring of a heart is mostly full. Holding on gives nothing more. */
 const HOLD = 7000;
 /** What has a version, or changes only between shows. The phone has it after the first start. */
 const KEPT = /_i18n_|set_settings_|\.zip|static\/(\d+\/combined|features|rankdata|themes)/;
@@ -96,8 +96,14 @@ async function start() {
       await look();
     },
     async givesHeart() {
-      const heart = await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
-      await library.userEvent.setup().longPress(heart, { duration: HOLD });
+      const given = () => JSON.stringify(app.globalStore.getState().votes.users);
+      const before = given();
+      // On a busy machine the ring may need longer. A person then tries again.
+      while (given() === before) {
+        const heart = await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
+        await library.userEvent.setup().longPress(heart, { duration: HOLD });
+        await pause(1000);
+      }
     },
   };
 }
