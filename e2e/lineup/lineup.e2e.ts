@@ -411,10 +411,11 @@ test('a message to everybody leads to the start field; a broken one is left out'
 
   const before = await slice(page, 'results');
   expect(before.teasers).toHaveLength(1);
+  const seq = await control.mark();
   await change({ results: 'Hej' });
-  await expect(page.getByText(/UN-STAT-RESU/)).toBeVisible();
+  await expect.poll(() => staticCalls(control, seq)).toContain('5/results');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(await slice(page, 'results')).toEqual(before);
-  await expect(page.getByText(/UN-STAT-RESU/)).toBeHidden();
   await banner.click();
   await expect.poll(() => pathOf(page)).toMatch(/^\/gamestate/);
 });
