@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -23,14 +23,21 @@ import { IntroSlider } from './IntroSlider';
 
 const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
 
+/** After a return, all open pages load again some seconds later. By then the games are here. */
+const JUST_READ = 5000;
+
 function useFreshGames() {
   const dispatch = useDispatch();
   const reconnections = useReconnections('quiz');
+  const readAt = useRef(-Infinity);
+  const ask = useEffectEvent(async () => {
+    if (await dispatch(getGames())) readAt.current = Date.now();
+  });
   useEffect(() => {
-    void dispatch(getGames());
+    if (Math.abs(Date.now() - readAt.current) > JUST_READ) void ask();
     void dispatch(getCategories());
-    return foreground.subscribe((state) => state === 'active' && void dispatch(getGames()));
   }, [dispatch, reconnections]);
+  useEffect(() => foreground.subscribe((state) => void (state === 'active' && ask())), []);
 }
 
 /** The start of the quiz, below its logo: the intro, the overview or the choice of a friend. */

@@ -181,7 +181,8 @@ it('shows all games beside one without a score, also after a decline that fails'
     url.includes('deny') ? { status: 500 } : { sealed: [game, null, challenge] },
   );
   signIn();
-  for (const thunk of [getGames(), denyGame(['a', 'b'])]) await globalStore.dispatch(thunk);
+  await globalStore.dispatch(getGames());
+  await globalStore.dispatch(denyGame(['a', 'b']));
   expect(globalStore.getState().quiz.games.lo).toMatchObject([
     { id: 'q1', score: [2, 0] },
     { id: 'q2', score: [0, 0] },

@@ -34,13 +34,16 @@ const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 /** The lists of games. Whoever starts or declines one outdates those that are on their way. */
 const lists = createTurns();
 
-/** Does nothing during a round. If it fails, the list stays as it was. */
+/**
+ * Does nothing during a round. If it fails, the list stays as it was. Resolves with whether there is a
+ * new one.
+ */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
-    if (getState().life.inGameRound) return;
+    if (getState().life.inGameRound) return false;
     const turn = lists.draw();
     const games = await quizApi.get(['games'], gameList).catch(() => undefined);
-    if (!games || !turn.claim()) return;
+    if (!games || !turn.claim()) return false;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
     // An old game that this device hasn't seen running was played on another one.
@@ -48,6 +51,7 @@ export const getGames = () =>
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
     dispatch(onGetGames(games, userId));
+    return true;
   });
 
 /** Don't wait for it: a game shows without its opponent's name until that is loaded. */
