@@ -38,7 +38,8 @@ test('back leads through an evening of 60 pages, and then out of the app', async
   page,
 }) => {
   await person.signsIn(LO);
-  const start = await page.evaluate(() => window.app.path());
+  const start = '/feed/init';
+  await isAt(page, start);
   for (const path of EVENING) await goTo(page, path);
   for (const path of [start, ...EVENING.slice(0, -1)].reverse()) {
     await back(page);
