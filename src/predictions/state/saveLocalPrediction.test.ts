@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
+import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { CLEAN_UP } from '@/core/store/actions';
@@ -10,6 +11,7 @@ import { getUserHistory, getUserPrediction as fetchOwn } from './fetchPrediction
 import { getUserPredictionsSuccess } from './predictionActions';
 import { pickSong, saveLocalPrediction, sendWaitingPredictions } from './saveLocalPrediction';
 import { getUserPrediction, isBeingSent } from './selectors';
+import { CHANGES } from './slice';
 import { placesOf } from './slots';
 import { heatState, PICKS } from './testHeat';
 
@@ -21,7 +23,7 @@ const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 const COMPLETE = placesOf(PICKS);
 /** What is left of them when the first song moves to the last place. */
-const UNFINISHED = [false, 303, 302, 304, 305, 306, 301];
+const UNFINISHED: (number | false)[] = [false, 303, 302, 304, 305, 306, 301];
 const CLOSED: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
 
 let sent: SentRequest[];
@@ -92,6 +94,15 @@ test('a pick without an answer stays, also after a restart, until the service ha
   await pass(2000);
   expect([calls(), stored()]).toEqual([['set', 'set'], PICKS]);
   expect(changeOnItsWay(getState(), 3)).toBeUndefined();
+});
+
+test('an unfinished prediction that an earlier version was about to withdraw is only kept', async () => {
+  has(PICKS);
+  const item = { cid: 3, places: placesOf(UNFINISHED), isComplete: false, at: Date.now() };
+  dispatch(itemQueued({ userId: 'lo', name: CHANGES, item }));
+  void dispatch(sendWaitingPredictions());
+  await pass(100);
+  expect([calls(), stored(), changeOnItsWay(getState(), 3)]).toEqual([[], UNFINISHED, undefined]);
 });
 
 test('an unfinished prediction outlives the next sign-in, and is nobody else’s', async () => {

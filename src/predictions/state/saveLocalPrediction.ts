@@ -97,6 +97,10 @@ const sendChange = (change: PredictionChange) =>
     holdForSeason(change);
     // The newer one says it all.
     if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
+    const competition = getPredictedCompetition(getState(), cid);
+    // Earlier versions of the app have also kept unfinished ones here.
+    if (competition && !isComplete(places, competition))
+      return void dispatch(savePrediction(userId, cid, places));
     const body = { cid, userId, udid: getState().app.deviceID };
     try {
       await submitPrediction({ ...body, prediction: places });
