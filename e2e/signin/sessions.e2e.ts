@@ -159,15 +159,21 @@ test('a user who is put aside comes back, also after a restart', async ({ person
   expect(await person.state('user')).toMatchObject({ currentUserId: 'lo', lastUserId: null });
 });
 
+/** Opens the app once more in the same browser. */
+async function inAnotherTab({ page, control }: Person) {
+  const other = new Person(await page.context().newPage(), control);
+  await other.page.goto('/?waits=0');
+  await isReady(other.page);
+  return other;
+}
+
 test('two tabs stay signed in while the tokens end, and after a restart', async ({
   person,
   control,
 }) => {
   await person.signsIn(LO);
   await person.settles();
-  const other = new Person(await person.page.context().newPage(), control);
-  await other.page.goto('/?waits=0');
-  await isReady(other.page);
+  const other = await inAnotherTab(person);
   await other.settles();
   const asks = async (one: Person) => one.asks('requestUser', await one.me());
   for (const tabs of [[person, other], [person], [other], [other, person]]) {
@@ -184,15 +190,10 @@ test('two tabs stay signed in while the tokens end, and after a restart', async 
   expect(await control.count(/token.revoke/)).toBe(0);
 });
 
-test('a forgotten tab brings back nobody who has signed out in another', async ({
-  person,
-  control,
-}) => {
+test('a forgotten tab brings back nobody who has signed out in another', async ({ person }) => {
   await person.signsIn(LO);
   await person.settles();
-  const forgotten = new Person(await person.page.context().newPage(), control);
-  await forgotten.page.goto('/?waits=0');
-  await isReady(forgotten.page);
+  const forgotten = await inAnotherTab(person);
   await person.signsOut();
   await person.signsInAs('vera');
   await expect.poll(() => forgotten.state('user.currentUserId').catch(() => '')).toBe('vera');

@@ -2,9 +2,9 @@ import { handDown } from '@/backend/handedDown';
 import { logout } from '@/signin/state/session/logout';
 import { revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 import type { Persistence } from './store/persistence';
-import { storedTokens } from './store/storedRecord';
+import { keepTokens, storedTokens } from './store/storedRecord';
 
 /** Passes functions of the higher layers down to the lower ones, before anything runs. */
 export function wireLayers({ dispatchKept }: Persistence): void {
-  handDown({ logout, revalidateTerms, dispatchKept, storedTokens });
+  handDown({ logout, revalidateTerms, dispatchKept, keepTokens, storedTokens });
 }

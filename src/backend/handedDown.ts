@@ -1,6 +1,6 @@
 import type { Action, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import type { TokenPair } from './user/userEvents';
+import type { TokenPair, TokenRecord } from './user/userEvents';
 
 /** Functions of the features above, which this layer may not import. */
 interface HandedDown {
@@ -9,8 +9,10 @@ interface HandedDown {
   revalidateTerms: () => Promise<void>;
   /** Dispatches actions after their result is stored on the device. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
-  /** The tokens that are on the device for a user. In a browser another tab may have stored them. */
-  storedTokens: (userId?: string) => Promise<Partial<TokenPair> | undefined>;
+  /** Stores what a renewal has brought, beside the state. */
+  keepTokens: (tokens: TokenRecord) => Promise<unknown>;
+  /** The tokens that are on the device for a user. Another tab may have stored them. */
+  storedTokens: (userId?: string) => Promise<Partial<TokenPair>[]>;
 }
 
 const tooEarly = (name: string) => () => {
@@ -22,7 +24,8 @@ export const handedDown: HandedDown = {
   revalidateTerms: tooEarly('revalidateTerms'),
   // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
-  storedTokens: async () => undefined,
+  keepTokens: async () => {},
+  storedTokens: async () => [],
 };
 
 /** The app calls it once, before the first request. */

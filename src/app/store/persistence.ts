@@ -15,6 +15,7 @@ import {
   KEY,
   readRecord,
   readRows,
+  RENEWED,
   rowOf,
   setAside,
   type Changes,
@@ -124,6 +125,7 @@ export function startPersistence(store: AppStore): Persistence {
     if (hadViewer && !hasViewer(state)) {
       // These copies may have tokens.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
+      rows[RENEWED] = null;
     }
     // One after the other. The encryption runs elsewhere, so this thread is free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));

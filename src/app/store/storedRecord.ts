@@ -1,4 +1,4 @@
-import type { TokenPair } from '@/backend/user/userEvents';
+import type { TokenPair, TokenRecord } from '@/backend/user/userEvents';
 import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
@@ -121,14 +121,24 @@ export async function readRecord(): Promise<Found> {
   return { ...found, aside, crashes };
 }
 
-/** The tokens that are on the device for a user. In a browser another tab may have stored them. */
-export async function storedTokens(userId = ''): Promise<Partial<TokenPair> | undefined> {
-  const key = rowOf('user');
-  try {
+/**
+ * The row with what the latest renewal has brought. In a browser each tab stores its whole state,
+ * perhaps with older tokens, but only a renewal writes this row.
+ */
+export const RENEWED = 'renewed';
+
+export const keepTokens = async (tokens: TokenRecord): Promise<unknown> =>
+  storage.write({ [RENEWED]: await vault.seal(JSON.stringify(tokens)) });
+
+/** The tokens that are on the device for a user. Another tab may have stored them. */
+export async function storedTokens(userId = ''): Promise<Partial<TokenPair>[]> {
+  const read = async (key: string) => {
     const { [key]: row } = await storage.read(key);
-    const { users } = membersOf(fromJson(await vault.open(row as Uint8Array)));
-    return membersOf(membersOf(users)[userId]);
-  } catch {
-    return undefined;
-  }
+    return membersOf(fromJson(await vault.open(row as Uint8Array)));
+  };
+  const [renewed, user] = await Promise.all(
+    [RENEWED, rowOf('user')].map((key) => read(key).catch((): Record<string, unknown> => ({}))),
+  );
+  const own = membersOf(membersOf(user.users)[userId]);
+  return renewed.userId === userId ? [renewed, own] : [own];
 }

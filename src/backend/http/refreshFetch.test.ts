@@ -222,7 +222,7 @@ test('a tab that has slept takes the tokens that another one has stored', async 
     good.push('new');
     return { body: { accessToken: 'new', refreshToken: 'new too' } };
   });
-  const storedTokens = async () => ({ accessToken: 'stored', refreshToken: 'stored too' });
+  const storedTokens = async () => [{ accessToken: 'stored', refreshToken: 'stored too' }];
   handDown({ storedTokens });
   signIn();
   const [call] = await settled([get('friends', 'get')]);
@@ -234,7 +234,7 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
   expect(logout).toHaveBeenCalledTimes(1);
-  handDown({ storedTokens: async () => undefined });
+  handDown({ storedTokens: async () => [] });
 });
 
 test('tokens of another tab count while this one starts, and while it is refused', async () => {
@@ -260,13 +260,13 @@ test('tokens of another tab count while this one starts, and while it is refused
   handDown({
     async storedTokens() {
       hear({ userId: 'lo', oldRefreshToken: used.refreshToken, ...next });
-      return used;
+      return [used];
     },
   });
   expect(await settled([get('friends', 'get')])).toMatchObject([{ status: 'fulfilled' }]);
   expect(storedUser()).toMatchObject(next);
   expect(logout).not.toHaveBeenCalled();
-  handDown({ storedTokens: async () => undefined });
+  handDown({ storedTokens: async () => [] });
 });
 
 test('a refusal that comes after its viewer has left signs nobody else out', async () => {

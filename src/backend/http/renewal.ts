@@ -7,6 +7,7 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
+import { wait } from '@/core/values/wait';
 import type { Unsubscribe } from '@/device/createListeners';
 import { tabs } from '@/device/system/tabs';
 import { saveUserData } from '../accounts/sharedLogin';
@@ -23,6 +24,8 @@ const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
  * meanwhile would be refused, and sign the viewer out.
  */
 const LONGEST = 90_000;
+/** A storage that doesn't answer must not hold up the calls. */
+const LONGEST_KEEPING = 1000;
 /** How long a call waits for a renewal, which then goes on without it. */
 const PATIENCE = 30_000;
 
@@ -137,11 +140,16 @@ function replace({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
   return [setNewTokens(data), setNewTokensTmp(data)];
 }
 
+/** Refresh tokens that the service doesn't take. */
+const refused = new Set<string | undefined>();
+
 /** Once a renewal is refused, only another tab can have used the token up, and stored new ones. */
 async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
+  refused.add(refreshToken);
   const stored = await handedDown.storedTokens(userId);
-  const isNew = stored?.refreshToken && !successors.has(stored.refreshToken);
-  return isNew && stored.refreshToken !== refreshToken ? stored : undefined;
+  return stored.find(
+    ({ refreshToken: token }) => token && !successors.has(token) && !refused.has(token),
+  );
 }
 
 /** Returns new tokens once they are on the device, even if somebody else is signed in by now. */
@@ -162,6 +170,8 @@ async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
   });
   const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
   tabs.tell(renewed);
+  if (isStored(refreshToken!))
+    await Promise.race([handedDown.keepTokens(renewed).catch(() => {}), wait(LONGEST_KEEPING)]);
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
   await handedDown.dispatchKept(...replace(renewed));
   return pair;
