@@ -37,7 +37,8 @@ async function load(address: string): Promise<string> {
 }
 
 /** What a view shows of an address. The phone keeps that for good, though the picture changes. */
-export async function pictureAt(address = ''): Promise<string> {
+export async function pictureAt(source?: string | null): Promise<string> {
+  const address = String(source);
   const shown = playedPictures.kept.get(address) ?? (await load(address));
   playedPictures.kept.set(address, shown);
   return shown;

@@ -55,7 +55,7 @@ test('a new face shows, though the phone keeps the old one and the service gives
   for (const face of ['old', 'new']) {
     playedCalls.fetch = async () => new Response(face);
     await dispatch(saveAvatar());
-    expect(await pictureAt(picture()!)).toBe(face);
+    expect(await pictureAt(picture())).toBe(face);
   }
 });
 
