@@ -19,7 +19,7 @@ const phone = {
 };
 
 /**
- * The app's tests run as on an Android phone. The walk, the pickers and what turns the screen run as on
+ * The app's tests run as on an Android phone. The walk, the pickers, the films and what turns the screen run as on
  * an iPhone too. The local backend and the scripts run in plain Node.
  */
 module.exports = {
@@ -39,7 +39,7 @@ module.exports = {
       displayName: 'ios',
       preset: 'jest-expo/ios',
       testMatch: [
-        '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
+        '<rootDir>/src/{app/walk,device/pickers,device/video}/*.test.tsx',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
       ],
     },
