@@ -90,6 +90,8 @@ export function YearSpinner({
   /** Whether it was turned last by a step, which is chosen before the wheel is there. */
   const isStepping = useSharedValue(false);
   const thrown = useThrow();
+  /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
+  const touched = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
@@ -127,7 +129,8 @@ export function YearSpinner({
 
   const turn = Gesture.Pan()
     .minDistance(0)
-    .onBegin(() => {
+    .onBegin(({ y }) => {
+      touched.set(y);
       cancelAnimation(position);
       isStepping.set(false);
       start.set(position.get());
@@ -136,10 +139,10 @@ export function YearSpinner({
       thrown.follow(changeY);
       position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
     })
-    .onFinalize(({ translationY, velocityY, y }) => {
+    .onFinalize(({ translationY, velocityY }) => {
       const isTap = Math.abs(translationY) < TAP;
       const rows = isTap
-        ? Math.floor(y / ROW) - reach
+        ? Math.floor(touched.get() / ROW) - reach
         : (-thrown.speed(velocityY) * MOMENTUM) / ROW;
       const target = within(position.get() + rows);
       turnTo(target, (finished) => {
