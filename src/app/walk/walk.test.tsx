@@ -4,7 +4,8 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
-import { playBackButton } from '../testing/playBackButton';
+import { pressBack } from '../testing/phone/backButton';
+import { isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
@@ -72,7 +73,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const errors = watchErrors();
   const stopTimers = watchTimers();
   const comeToFront = playPhone();
-  const pressBack = playBackButton();
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -143,7 +143,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
     fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ caretHidden: true })[0],
+      screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0],
       (await sent.json()).code,
     );
   }
@@ -180,12 +180,12 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
-    expect(pressBack()).toBe(true);
-    await look('the back button');
+    if (isAndroid()) expect(pressBack()).toBe(true);
+    await look('the code');
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
-    await comesBack();
+    if (isAndroid()) await comesBack();
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
     await open('/vote');

@@ -58,6 +58,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
   IntentAndroid: () => load<typeof import('./links')>('./links').Links,
   LinkingManager: () => load<typeof import('./links')>('./links').Links,
+  DeviceEventManager: () => load<typeof import('./backButton')>('./backButton').DeviceEventManager,
+  KeyboardController: () => load<typeof import('./keyboard')>('./keyboard').KeyboardController,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
@@ -81,8 +83,12 @@ jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual(
 jest.mock('expo-image', () => jest.requireActual('./pictures'));
 jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
 jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
-jest.mock('react-native-keyboard-controller', () => jest.requireActual('./keyboard'));
 jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
+
+// It asks for the numbers of views, which only a phone gives them.
+jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', () => ({
+  findNodeHandle: () => 1,
+}));
 
 // Its packages look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
