@@ -1,5 +1,4 @@
-import { Platform } from 'react-native';
-
+import { isAndroid } from '@/app/testing/phone/phone';
 import { playAppState } from '@/app/testing/playAppState';
 import { reportNetwork } from '@/app/testing/playedNetwork';
 import { pass } from '@/app/testing/waiting';
@@ -8,7 +7,6 @@ import { onReconnection } from './reconnections';
 import { keepAsking } from './tries';
 
 const changeTo = playAppState('active');
-const { OS } = Platform;
 let asked = 0;
 let stop: () => void;
 
@@ -19,7 +17,6 @@ beforeEach(() => {
 });
 afterEach(() => {
   stop();
-  Platform.OS = OS;
   jest.useRealTimers();
 });
 
@@ -30,19 +27,15 @@ function start() {
 
 const lookAtNotifications = () => (changeTo('inactive'), changeTo('active'));
 
-test.each(['ios', 'android'] as const)(
-  'no report of a connection that was there all the time ends a pause (%s)',
-  async (os) => {
-    Platform.OS = os;
-    start();
-    for (let second = 0; second < 60; second++) {
-      reportNetwork(true);
-      if (os === 'ios') lookAtNotifications();
-      await pass(1000);
-    }
-    expect([6, 7, 8]).toContain(asked);
-  },
-);
+test('no report of a connection that was there all the time ends a pause', async () => {
+  start();
+  for (let second = 0; second < 60; second++) {
+    reportNetwork(true);
+    if (!isAndroid()) lookAtNotifications();
+    await pass(1000);
+  }
+  expect([6, 7, 8]).toContain(asked);
+});
 
 test.each([
   ['the connection', () => (reportNetwork(false), reportNetwork(false)), () => reportNetwork(true)],
@@ -86,14 +79,15 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   jest.restoreAllMocks();
 });
 
-test('an Android app that a push message wakes in the background asks for nothing', async () => {
-  start();
-  changeTo('background');
-  const before = asked;
-  await pass(300_000);
-  reportNetwork(false);
-  reportNetwork(true);
-  expect(asked).toBe(before);
-  changeTo('active');
-  expect(asked).toBe(before + 1);
-});
+if (isAndroid())
+  test('an Android app that a push message wakes in the background asks for nothing', async () => {
+    start();
+    changeTo('background');
+    const before = asked;
+    await pass(300_000);
+    reportNetwork(false);
+    reportNetwork(true);
+    expect(asked).toBe(before);
+    changeTo('active');
+    expect(asked).toBe(before + 1);
+  });
