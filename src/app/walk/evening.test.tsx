@@ -37,9 +37,9 @@ async function until(what: string, isSo: () => unknown): Promise<void> {
 
 /** What plays beneath the app's code, and is loaded with it. */
 const loadPhone = () => ({
+  ...(require('../testing/phone/life') as typeof import('../testing/phone/life')),
   ...(require('../testing/phone/calls') as typeof import('../testing/phone/calls')),
   ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
-  ...(require('../testing/phone/timers') as typeof import('../testing/phone/timers')),
   ...(require('./eyes') as typeof import('./eyes')),
 });
 
@@ -55,10 +55,9 @@ const loadApp = () => ({
 async function start() {
   endCode();
   jest.resetModules();
+  const phone = loadPhone();
   const library =
     require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure');
-  const phone = loadPhone();
-  phone.playTimers();
   phone.playFields();
   phone.playCalls();
   const eyes = await phone.openEyes();
@@ -189,7 +188,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     if (isAndroid()) {
       // All phones get it at once, and their timers run for a moment.
       receive({ messageId: 'm2', data: { title: 'Nu börjar det', link: '/vote' }, fcmOptions: {} });
-      await until('the phone sleeps again', () => !playedMessages.tasks.size);
+      await until('the phone sleeps again', () => !playedLife.tasks.size);
       await pause(1000);
       expect(await calls(seq)).toEqual([]);
     }

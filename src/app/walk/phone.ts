@@ -6,7 +6,7 @@ import { Platform } from 'react-native';
 import { WebSocket } from 'ws';
 
 import { playAppleDates } from '../testing/playAppleDates';
-import { playAppState } from '../testing/playAppState';
+import { changeLife } from '../testing/phone/life';
 
 export type ReactTestInstance = typeof screen.root;
 
@@ -60,8 +60,8 @@ export function playPhone(): () => void {
     Reflect.deleteProperty(Intl, part);
   }
   if (Platform.OS === 'ios') playAppleDates();
-  const changeTo = playAppState('background');
-  return () => changeTo('active');
+  changeLife('background');
+  return () => changeLife('active');
 }
 
 /** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */

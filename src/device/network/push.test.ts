@@ -79,7 +79,7 @@ test('a message that can’t be shown ends its task, and lets the phone sleep', 
   await start();
   receive(message('a'));
   await phoneRests();
-  expect(playedMessages.tasks.size).toBe(0);
+  expect(playedLife.tasks.size).toBe(0);
 });
 
 test('a message keeps its signs and lines, which the package reads as HTML', async () => {

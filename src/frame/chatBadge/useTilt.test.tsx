@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { MemoryRouter, useNavigate } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
 import { getFeaturesSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
@@ -23,7 +22,6 @@ test('the sensor runs only where turning the phone opens or closes live TV', () 
   });
   startFakeServices(() => ({}));
   signIn('lo', { birthYear: 1990 });
-  playAppState('active');
   const wrapper = ({ children }: { children: ReactNode }) => (
     <MemoryRouter>
       <StoreProvider store={globalStore}>{children}</StoreProvider>

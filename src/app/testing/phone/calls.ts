@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 
-import { hasEnded, isAndroid, part, tellCode, turn } from './phone';
+import { beneath, hasEnded, isAndroid, part, tellCode, turn } from './phone';
 import { WebSocketModule } from './sockets';
 
 /** React Native's `Networking`, which is below `XMLHttpRequest`. */
@@ -90,7 +90,7 @@ async function send(call: Call) {
     abortRequest(call.id);
   };
   if (call.limit) {
-    const timer = setTimeout(stop, call.limit);
+    const timer = beneath('setTimeout')(stop, call.limit);
     call.abort.signal.addEventListener('abort', () => clearTimeout(timer));
   }
   if (mayGo(call)) void perform(call);

@@ -1,9 +1,13 @@
 import type { AppStateStatus } from 'react-native';
 
-import { endCode, hasEnded, isAndroid, part, say, tellCode, turn } from './phone';
+import { beneath, endCode, hasEnded, hear, isAndroid, part, say, tellCode, turn } from './phone';
 import { playedDatabase } from './sqlite';
+import { playTimers } from './timers';
 
-/** Whether the app is in front, and what ends its code: `AppState`, and Expo's way to restart it. */
+/**
+ * Whether the app is in front, what its code may do meanwhile, and what ends it: `AppState`, Android's
+ * tasks without a screen, and Expo's way to restart the code.
+ */
 
 export const playedLife = part('life', () => ({
   state: 'active' as AppStateStatus,
@@ -13,7 +17,19 @@ export const playedLife = part('life', () => ({
   hasWindow: true,
   /** How often the code was restarted. */
   restarts: 0,
+  /** What an Android phone's code works on behind other apps. */
+  tasks: new Set<number>(),
 }));
+
+/**
+ * An Android phone's timers and frames stand still whenever the app isn't in front, also under a dialog
+ * of the system, but for a task. An iPhone's do so while the app is suspended.
+ */
+const goOn = playTimers(() =>
+  isAndroid() ? playedLife.state !== 'active' && !playedLife.tasks.size : playedLife.isSuspended,
+);
+hear<boolean>('life', (isInFront) => void (isInFront && goOn()));
+hear('task', goOn);
 
 const news = () => ({ app_state: playedLife.state });
 
@@ -32,6 +48,26 @@ export const AppState = {
   addListener() {},
   removeListeners() {},
 };
+
+export const HeadlessJsTaskSupport = {
+  notifyTaskFinished: (task: number) => void playedLife.tasks.delete(task),
+  notifyTaskRetry: async () => false,
+};
+
+/** After so long, an Android phone no longer stays awake for a task. */
+const LONGEST_TASK = 60_000;
+
+let tasks = 0;
+
+/** Gives the code that runs a task. */
+export function startTask(name: string, data: object): void {
+  const task = ++tasks;
+  playedLife.tasks.add(task);
+  beneath('setTimeout')(() => playedLife.tasks.delete(task), LONGEST_TASK);
+  const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
+  AppRegistry.startHeadlessTask(task, name, data);
+  say('task', undefined);
+}
 
 /** Android tells the old code that it has left the front, and ends it while it still works. */
 export async function reloadAppAsync(): Promise<void> {

@@ -1,7 +1,7 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import { changeLife, playedLife } from './life';
-import { clock, isAndroid, part, say, tellCode, turn } from './phone';
+import { changeLife, playedLife, startTask } from './life';
+import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 /** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
 
@@ -28,8 +28,6 @@ export const playedMessages = part('messages', () => ({
   shown: [] as Own[],
   /** When the phone tells what has opened the app. */
   telling: Promise.resolve(),
-  /** While one isn't finished, an Android phone stays awake for a minute. */
-  tasks: new Set<number>(),
 }));
 
 /** How long the viewer thinks about it. */
@@ -44,7 +42,7 @@ async function askForPermission() {
   await turn();
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
-  await new Promise((resolve) => clock.setTimeout(resolve, DIALOG));
+  await new Promise((resolve) => beneath('setTimeout')(resolve, DIALOG));
   playedMessages.permission = playedMessages.answers;
   changeLife('active');
   if (isAndroid() && request !== requests) await new Promise(() => {});
@@ -114,20 +112,9 @@ export const NotifeeApiModule = {
   },
 };
 
-export const HeadlessJsTaskSupport = {
-  notifyTaskFinished: (task: number) => void playedMessages.tasks.delete(task),
-  notifyTaskRetry: async () => false,
-};
-
-let tasks = 0;
-
 /** A message of data alone comes to an Android app behind others, whose code then has a task. */
 export function receive(message: RemoteMessage): void {
-  playedMessages.tasks.add(++tasks);
-  const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
-  const task = 'ReactNativeFirebaseMessagingHeadlessTask';
-  AppRegistry.startHeadlessTask(tasks, task, message);
-  say('task', undefined);
+  startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }
 
 /** The viewer taps a message that the system has shown, and the app comes to the front. */

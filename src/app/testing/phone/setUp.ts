@@ -53,8 +53,7 @@ const REACT_NATIVE: Record<string, () => object> = {
   NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
   NativeRNFBTurboMessaging: () =>
     load<typeof import('./messages')>('./messages').NativeRNFBTurboMessaging,
-  HeadlessJsTaskSupport: () =>
-    load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
+  HeadlessJsTaskSupport: () => load<typeof import('./life')>('./life').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
   IntentAndroid: () => load<typeof import('./links')>('./links').Links,
   LinkingManager: () => load<typeof import('./links')>('./links').Links,
