@@ -23,6 +23,29 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
+// An iPhone's timers go on there, at first.
+test.each(['ios', 'android'] as const)(
+  'a phone in a pocket takes nothing back (%s)',
+  async (os) => {
+    const system = jest.replaceProperty(Platform, 'OS', os);
+    let isInTunnel = true;
+    startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
+    signIn();
+    const told = jest.fn();
+    void sendOperation('mutation { like }').then(told, told);
+    await pass(10_000);
+    changeLife('background');
+    await pass(10 * 60_000);
+    changeLife('active');
+    await pass(20_000);
+    expect(told).not.toHaveBeenCalled();
+    isInTunnel = false;
+    await pass(30_000);
+    expect(told).toHaveBeenCalledWith({ ok: true });
+    system.restore();
+  },
+);
+
 test('a refused token is renewed, and the operation sent once more', async () => {
   const sent = startFakeServices((request) => (isRenewal(request) ? { body: renewed } : refused));
   const { accessToken } = signIn();
@@ -76,29 +99,6 @@ test.each<[string, string, object | null, string, boolean]>([
   await pass(100);
   expect(await call).toEqual(isUsed ? data : 'Broken.');
 });
-
-// An iPhone's timers go on there, at first.
-test.each(['android', 'ios'] as const)(
-  'a phone in a pocket takes nothing back (%s)',
-  async (os) => {
-    const system = jest.replaceProperty(Platform, 'OS', os);
-    let isInTunnel = true;
-    startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
-    signIn();
-    const told = jest.fn();
-    void sendOperation('mutation { like }').then(told, told);
-    await pass(10_000);
-    changeLife('background');
-    await pass(10 * 60_000);
-    changeLife('active');
-    await pass(20_000);
-    expect(told).not.toHaveBeenCalled();
-    isInTunnel = false;
-    await pass(30_000);
-    expect(told).toHaveBeenCalledWith({ ok: true });
-    system.restore();
-  },
-);
 
 test('nothing more is sent, and no answer given, once its user has left', async () => {
   let answer = (): typeof answered => {
