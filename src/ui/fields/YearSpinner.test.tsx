@@ -1,25 +1,26 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import 'react-native-gesture-handler/jestSetup';
 
+import { act, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { GestureDetector, type GestureType } from 'react-native-gesture-handler';
+
+import { tapDragged } from '@/app/testing/phone/gestures';
+import { rel } from '@/core/deviceMetrics';
 import { YearSpinner, type Wheel } from './YearSpinner';
 
-beforeAll(() => jest.useFakeTimers());
-afterAll(() => jest.useRealTimers());
-
-test('a screen reader hears at once which year its swipe leads to, and that one counts', () => {
+test('a tap on a year of the wheel chooses it', () => {
+  jest.useFakeTimers();
+  const choose = jest.fn();
   const wheel = createRef<Wheel>();
-  const change = jest.fn();
-  render(<YearSpinner ref={wheel} year={1990} onChange={change} label="Födelseår" />);
-  const spinner = screen.getByLabelText('Födelseår');
-  const swipe = (actionName: string) =>
-    fireEvent(spinner, 'accessibilityAction', { nativeEvent: { actionName } });
-  swipe('increment');
-  expect(spinner).toHaveAccessibilityValue({ text: '1989' });
-  swipe('increment');
-  swipe('decrement');
-  swipe('increment');
-  expect(spinner).toHaveAccessibilityValue({ text: '1988' });
-  act(() => expect(wheel.current?.stop()).toBe('1988'));
-  jest.advanceTimersByTime(1000);
-  expect(change).toHaveBeenLastCalledWith('1988');
+  render(<YearSpinner ref={wheel} year={2000} reach={2} onChange={choose} label="Födelseår" />);
+  // The last of five rows.
+  tapDragged(
+    screen.UNSAFE_getByType(GestureDetector).props.gesture as GestureType,
+    0,
+    rel(4.5 * 40),
+  );
+  act(() => jest.advanceTimersByTime(2000));
+  expect(choose.mock.calls).toEqual([['1998']]);
+  expect(wheel.current!.stop()).toBe('1998');
+  jest.useRealTimers();
 });
