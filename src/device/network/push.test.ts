@@ -11,11 +11,12 @@ const message = (messageId: string): RemoteMessage => ({ messageId, data: {}, fc
 let tapped: (string | undefined)[];
 
 /** Runs the app's code from its first line. */
-async function start(opener?: RemoteMessage) {
+async function start(opener?: RemoteMessage, os = 'android') {
   Object.assign(playedMessages, { opener, tapped: undefined });
   tapped = [];
   endCode();
   jest.resetModules();
+  jest.replaceProperty(jest.requireActual('react-native').Platform, 'OS', os);
   const { push } = jest.requireActual<typeof import('./push')>('./push');
   push.listen(async ({ id }: PushMessage, arrival: PushArrival) => {
     if (arrival === 'background') throw new Error('Notifications are not allowed.');
@@ -36,6 +37,11 @@ test('a tap counts once, though the phone names it again at later starts', async
     await start(message(opener));
     expect(tapped).toEqual([]);
   }
+});
+
+test('the tap that opens a closed iPhone’s app is told twice, and counts once', async () => {
+  await start(message('a'), 'ios');
+  expect(tapped).toEqual(['a']);
 });
 
 test('a message that the app has shown, and that has opened it, counts once', async () => {

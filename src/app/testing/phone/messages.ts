@@ -20,7 +20,7 @@ export const playedMessages = part('messages', () => ({
   answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
-  /** What has opened the app. Code that was restarted finds it again. */
+  /** What has opened the app. On Android, code that was restarted finds it again. */
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
   /** The last tap. It is named once more, though it was told already. */
@@ -60,7 +60,14 @@ export const NativeRNFBTurboApp = {
     FIREBASE_RAW_JSON: '{}',
   }),
   eventsNotifyReady() {},
-  eventsAddListener() {},
+  /** At a start, an iPhone has two events that wait until somebody listens. */
+  async eventsAddListener(name: string) {
+    const { opener, token } = playedMessages;
+    await turn();
+    if (isAndroid()) return;
+    if (name === 'messaging_notification_opened' && opener) tellCode(`rnfb_${name}`, opener);
+    if (name === 'messaging_token_refresh' && token) tellCode(`rnfb_${name}`, { token });
+  },
   eventsRemoveListener() {},
 };
 
@@ -83,6 +90,7 @@ export const NativeRNFBTurboMessaging = {
     await telling;
     if (tapped || hasToldOpener) return tapped;
     hasToldOpener = true;
+    if (!isAndroid()) playedMessages.opener = undefined;
     return opener;
   },
   signalBackgroundMessageHandlerSet() {},
