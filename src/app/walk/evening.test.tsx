@@ -107,12 +107,6 @@ async function start() {
   };
 }
 
-/** The viewer locks the phone. */
-function lock() {
-  if (!isAndroid()) changeLife('inactive');
-  changeLife('background');
-}
-
 test('a viewer signs in, votes, watches, and finds everything again at the next start', async () => {
   const backend = await connectToBackend();
   playedCalls.fetch = fetch;
@@ -149,7 +143,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await until('a heart arrives', async () => (await hearts()) === 1);
     // The next one is on its way when the phone is locked.
     await app.givesHeart();
-    lock();
+    changeLife('background');
     await pause(1000);
     if (!isAndroid()) {
       playedLife.isSuspended = true;
@@ -182,7 +176,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     app = await start();
     await app.screen.findByText('MORE', {}, PATIENCE);
 
-    lock();
+    changeLife('background');
     await pause(1000);
     const { seq } = (await calls()).at(-1)!;
     if (isAndroid()) {

@@ -34,12 +34,25 @@ hear('task', goOn);
 const news = () => ({ app_state: playedLife.state });
 
 export function changeLife(state: AppStateStatus): void {
+  // An iPhone's app leaves the front in two steps.
+  if (!isAndroid() && playedLife.state === 'active' && state === 'background')
+    changeLife('inactive');
   playedLife.state = state;
   if (state === 'active') playedLife.isSuspended = false;
   if (state !== 'inactive') say('life', state === 'active');
   tellCode('appStateDidChange', news());
   // Android may say it twice.
   if (isAndroid() && state === 'active') tellCode('appStateDidChange', news());
+}
+
+/** Another window covers an Android phone's app, such as a dialog of the system. */
+export function openWindow(): void {
+  if (isAndroid()) changeLife('background');
+}
+
+/** That window's answer comes first, and then the app is told that it is in front. */
+export function closeWindow(): void {
+  if (isAndroid()) void turn().then(() => changeLife('active'));
 }
 
 export const AppState = {
