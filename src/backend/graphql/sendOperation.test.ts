@@ -1,5 +1,3 @@
-import { Platform } from 'react-native';
-
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { changeLife } from '@/app/testing/phone/life';
 import { heldBack, pass } from '@/app/testing/waiting';
@@ -23,28 +21,22 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-// An iPhone's timers go on there, at first.
-test.each(['ios', 'android'] as const)(
-  'a phone in a pocket takes nothing back (%s)',
-  async (os) => {
-    const system = jest.replaceProperty(Platform, 'OS', os);
-    let isInTunnel = true;
-    startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
-    signIn();
-    const told = jest.fn();
-    void sendOperation('mutation { like }').then(told, told);
-    await pass(10_000);
-    changeLife('background');
-    await pass(10 * 60_000);
-    changeLife('active');
-    await pass(20_000);
-    expect(told).not.toHaveBeenCalled();
-    isInTunnel = false;
-    await pass(30_000);
-    expect(told).toHaveBeenCalledWith({ ok: true });
-    system.restore();
-  },
-);
+test('a phone in a pocket takes nothing back, however long', async () => {
+  let isInTunnel = true;
+  startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
+  signIn();
+  const told = jest.fn();
+  void sendOperation('mutation { like }').then(told, told);
+  await pass(10_000);
+  changeLife('background');
+  await pass(10 * 60_000);
+  changeLife('active');
+  await pass(20_000);
+  expect(told).not.toHaveBeenCalled();
+  isInTunnel = false;
+  await pass(30_000);
+  expect(told).toHaveBeenCalledWith({ ok: true });
+});
 
 test('a refused token is renewed, and the operation sent once more', async () => {
   const sent = startFakeServices((request) => (isRenewal(request) ? { body: renewed } : refused));

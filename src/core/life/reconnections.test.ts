@@ -1,13 +1,11 @@
-import { Platform } from 'react-native';
-
 import { changeLife, playedLife } from '@/app/testing/phone/life';
 import { reportNetwork } from '@/app/testing/phone/network';
+import { isAndroid } from '@/app/testing/phone/phone';
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { onReconnection } from './reconnections';
 import { keepAsking } from './tries';
 
-const { OS } = Platform;
 let asked = 0;
 let stop: () => void;
 
@@ -19,7 +17,6 @@ beforeEach(() => {
 afterEach(() => {
   stop();
   playedLife.tasks.clear();
-  Platform.OS = OS;
   jest.useRealTimers();
 });
 
@@ -30,23 +27,19 @@ function start() {
 
 const lookAtNotifications = () => (changeLife('inactive'), changeLife('active'));
 
-test.each(['ios', 'android'] as const)(
-  'no report of a connection that was there all the time ends a pause (%s)',
-  async (os) => {
-    Platform.OS = os;
-    start();
-    for (let second = 0; second < 60; second++) {
-      reportNetwork(true);
-      if (os === 'ios') lookAtNotifications();
-      await pass(1000);
-    }
-    expect([6, 7, 8]).toContain(asked);
-  },
-);
+test('no report of a connection that was there all the time ends a pause', async () => {
+  start();
+  for (let second = 0; second < 60; second++) {
+    reportNetwork(true);
+    if (!isAndroid()) lookAtNotifications();
+    await pass(1000);
+  }
+  expect([6, 7, 8]).toContain(asked);
+});
 
 test.each([
   ['the connection', () => (reportNetwork(false), reportNetwork(false)), () => reportNetwork(true)],
-  ['the app', () => (changeLife('inactive'), changeLife('background')), () => changeLife('active')],
+  ['the app', () => changeLife('background'), () => changeLife('active')],
 ])('a pause ends when %s is back', async (_what, leave, comeBack) => {
   start();
   await pass(300_000);
@@ -86,16 +79,17 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   jest.restoreAllMocks();
 });
 
-test('an Android app that a push message wakes in the background asks for nothing', async () => {
-  start();
-  changeLife('background');
-  // While it works on the message, its timers run.
-  playedLife.tasks.add(1);
-  const before = asked;
-  await pass(300_000);
-  reportNetwork(false);
-  reportNetwork(true);
-  expect(asked).toBe(before);
-  changeLife('active');
-  expect(asked).toBe(before + 1);
-});
+if (isAndroid())
+  test('an Android app that a push message wakes in the background asks for nothing', async () => {
+    start();
+    changeLife('background');
+    // While it works on the message, its timers run.
+    playedLife.tasks.add(1);
+    const before = asked;
+    await pass(300_000);
+    reportNetwork(false);
+    reportNetwork(true);
+    expect(asked).toBe(before);
+    changeLife('active');
+    expect(asked).toBe(before + 1);
+  });

@@ -1,9 +1,9 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, cleanup, render, screen } from '@testing-library/react-native/pure';
 import { Text } from 'react-native';
 
 import { playedLife } from '@/app/testing/phone/life';
+import { isAndroid, phoneRests } from '@/app/testing/phone/phone';
 import { hold, playedScreen } from '@/app/testing/phone/screen';
-import { facts } from '../system/facts';
 import { column } from './column';
 
 // A message has started the app, which has no window yet.
@@ -27,7 +27,11 @@ const told = (frame: typeof UPRIGHT) =>
   act(() => screen.UNSAFE_getByType(SafeAreaListener).props.onChange({ frame, insets }));
 
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(async () => {
+  cleanup();
+  jest.useRealTimers();
+  await phoneRests();
+});
 
 test('an app that a message has started takes its sizes from the first upright screen', () => {
   const draw = jest.fn(() => <Sizes />);
@@ -46,32 +50,34 @@ test('a phone that stays on its side gets an app all the same', () => {
   expect(screen.getByText('app')).toBeTruthy();
 });
 
-test('the buttons at the side of an Android phone take some of its width, until it is turned back', () => {
-  const upright = { held: 'portrait', shown: 'portrait', ignoresLocks: false, buttons: 48 };
-  Object.assign(playedScreen, upright);
-  const { width, height } = playedScreen.device;
-  const turn = (side: 'portrait' | 'landscape') =>
-    act(() => {
-      hold(side);
-      jest.advanceTimersByTime(playedScreen.turnsAfter);
-    });
-  render(<ScreenRoot draw={() => null} />);
-  turn('landscape');
-  expect(column.size()).toMatchObject({ width: height - 48, height: width });
-  turn('portrait');
-  expect(column.size()).toMatchObject({ width, height });
-});
+if (isAndroid())
+  test('the buttons at the side of an Android phone take some of its width, until it is turned back', () => {
+    const upright = { held: 'portrait', shown: 'portrait', ignoresLocks: false, buttons: 48 };
+    Object.assign(playedScreen, upright);
+    const { width, height } = playedScreen.device;
+    const turn = (side: 'portrait' | 'landscape') =>
+      act(() => {
+        hold(side);
+        jest.advanceTimersByTime(playedScreen.turnsAfter);
+      });
+    render(<ScreenRoot draw={() => null} />);
+    turn('landscape');
+    expect(column.size()).toMatchObject({ width: height - 48, height: width });
+    turn('portrait');
+    expect(column.size()).toMatchObject({ width, height });
+  });
 
-test('an iPad knows that it has turned, although the system reports nothing', () => {
-  jest.replaceProperty(facts, 'os', 'ios');
-  const turn = jest.fn();
-  const stop = column.subscribe(turn);
-  render(<ScreenRoot draw={() => null} />);
-  told(UPRIGHT);
-  turn.mockClear();
-  told(LYING);
-  told(LYING);
-  expect(column.size()).toMatchObject({ width: 892, height: 412 });
-  expect(turn).toHaveBeenCalledTimes(1);
-  stop();
-});
+if (!isAndroid())
+  test('an iPad knows that it has turned, although the system reports nothing', () => {
+    const turn = jest.fn();
+    const stop = column.subscribe(turn);
+    render(<ScreenRoot draw={() => null} />);
+    told(UPRIGHT);
+    expect(column.size()).toMatchObject({ width: 412, height: 892 });
+    turn.mockClear();
+    told(LYING);
+    told(LYING);
+    expect(column.size()).toMatchObject({ width: 892, height: 412 });
+    expect(turn).toHaveBeenCalledTimes(1);
+    stop();
+  });

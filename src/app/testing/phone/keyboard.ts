@@ -16,7 +16,7 @@ interface Field {
 let focused: Field | undefined;
 /** The one for which the keyboard is open. */
 let written: Field | undefined;
-/** Those that came with this frame. */
+/** Those that Android hasn't mounted yet: a frame may mount what there was, and then call back. */
 const fresh = new WeakSet<Field>();
 
 function move(height: number) {
@@ -35,7 +35,7 @@ export function playFields(): void {
     componentDidMount(this: Field & { focus(): void }) {
       if (this.props.autoFocus) this.focus();
       fresh.add(this);
-      requestAnimationFrame(() => fresh.delete(this));
+      requestAnimationFrame(() => requestAnimationFrame(() => fresh.delete(this)));
     },
     componentWillUnmount(this: Field & { blur(): void }) {
       this.blur();

@@ -10,9 +10,11 @@ type End = (timer?: Timer) => void;
  */
 export function playTimers(standStill: () => boolean): () => void {
   const due = new Map<Timer, () => void>();
+  /** Found now: some timers end after the test, when nothing can be loaded. */
+  const isOver = hasEnded;
 
   function run(timer: Timer, call: () => void) {
-    if (hasEnded()) return;
+    if (isOver()) return;
     if (standStill()) due.set(timer, call);
     else call();
   }
