@@ -64,26 +64,6 @@ export function playPhone(): () => void {
   return () => changeLife('active');
 }
 
-/** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */
-export function watchTimers(): () => void {
-  const timers: NodeJS.Timeout[] = [];
-  let isOver = false;
-  for (const name of ['setTimeout', 'setInterval'] as const) {
-    const start = outside[name];
-    const watched = (...order: Parameters<typeof setTimeout>) => {
-      const timer = start(...order);
-      if (isOver) clearTimeout(timer);
-      timers.push(timer);
-      return timer;
-    };
-    Object.assign(globalThis, { [name]: watched });
-  }
-  return () => {
-    isOver = true;
-    timers.forEach(clearTimeout);
-  };
-}
-
 /**
  * Collects errors: from promises that nobody awaits, and from drawing, even if they were caught.
  */
