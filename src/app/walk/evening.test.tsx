@@ -10,7 +10,6 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend } from './phone';
 
-jest.unmock('@/device/network/ask');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
@@ -37,7 +36,6 @@ async function until(what: string, isSo: () => unknown): Promise<void> {
 
 /** What plays beneath the app's code, and is loaded with it. */
 const loadPhone = () => ({
-  ...(require('../testing/phone/calls') as typeof import('../testing/phone/calls')),
   ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
   ...(require('../testing/phone/timers') as typeof import('../testing/phone/timers')),
   ...(require('./eyes') as typeof import('./eyes')),
@@ -60,7 +58,6 @@ async function start() {
   const phone = loadPhone();
   phone.playTimers();
   phone.playFields();
-  phone.playCalls();
   const eyes = await phone.openEyes();
   const app = loadApp();
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });

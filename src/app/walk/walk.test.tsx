@@ -4,6 +4,7 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
+import { changeLife } from '../testing/phone/life';
 import { playBackButton } from '../testing/playBackButton';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
@@ -11,7 +12,6 @@ import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './fau
 import {
   connectToBackend,
   isAsking,
-  playPhone,
   watchErrors,
   watchTimers,
   type ReactTestInstance,
@@ -71,7 +71,8 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const backend = await connectToBackend();
   const errors = watchErrors();
   const stopTimers = watchTimers();
-  const comeToFront = playPhone();
+  // Its code may run before the app is in front.
+  changeLife('background');
   const pressBack = playBackButton();
   watchWorklets();
   const eyes = await openEyes();
@@ -176,7 +177,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    comeToFront();
+    changeLife('active');
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.

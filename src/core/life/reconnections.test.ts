@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 
 import { playAppState } from '@/app/testing/playAppState';
-import { reportNetwork } from '@/app/testing/playedNetwork';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { onReconnection } from './reconnections';

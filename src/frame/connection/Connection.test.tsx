@@ -2,7 +2,7 @@ import { render } from '@testing-library/react-native';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { playAppState } from '@/app/testing/playAppState';
-import { reportNetwork } from '@/app/testing/playedNetwork';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { onReconnection } from '@/core/life/reconnections';
 import { globalStore } from '@/core/store/globalStore';
 import { Connection } from './Connection';
