@@ -71,7 +71,7 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
   path: string,
-  { payload, isChange = !!payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
+  { payload, isChange, wrap = (sealed) => sealed, ...options }: SealedOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
@@ -82,7 +82,7 @@ export async function callSealed<Of extends Shape = Shape>(
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
-  const needsNothing = isChange && is(shape, undefined);
+  const needsNothing = (isChange ?? (!!payload && !options.isForScreen)) && is(shape, undefined);
   return read(
     shape,
     await opened(response, body).catch((failure) =>
@@ -93,7 +93,7 @@ export async function callSealed<Of extends Shape = Shape>(
 
 interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
   payload?: object;
-  /** Some services change things by a GET, too. */
+  /** By default, what has a payload and isn't for a screen. Some services change things by a GET. */
   isChange?: boolean;
   wrap?: (sealed: string) => string;
 }
