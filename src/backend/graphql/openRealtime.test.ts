@@ -105,6 +105,16 @@ test('a socket that has died while the timers stood still is replaced when the a
   expect(count()).toBe(2);
 });
 
+test('a socket that an iPhone has ended in the pocket is replaced at once, but no other', async () => {
+  lastSocket().accept(300_000);
+  returns.tell('active');
+  await pass(100);
+  lastSocket().hangUp();
+  expect(count()).toBe(2);
+  lastSocket().hangUp();
+  expect(count()).toBe(2);
+});
+
 test.each([
   ['that is not about the token', { errorType: 'LimitExceeded' }],
   ['about a token that cannot be renewed just now', { errorType: 'UnauthorizedException' }],
