@@ -208,6 +208,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
       urgentUntil = Date.now() + URGENT;
     const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
+    if (before.runLife && !now.runLife) void dispatch(sendWaitingPredictions());
     if (!now.runLife) stop();
     // At once, or whoever comes back from a pocket would see a screen of the past first.
     else followPlan();

@@ -35,9 +35,11 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { cache: 'no-store', ...options, headers };
 }
 
-/** Whether the call asks for what a screen shows. Some services are asked by a POST. */
-const isForScreen = ({ method = 'GET', isForScreen: isSo = method === 'GET' }: SendOptions = {}) =>
-  isSo;
+/** Whether the call asks for what a screen shows. Otherwise it changes something, or is repeated. */
+export const isForScreen = ({
+  method = 'GET',
+  isForScreen: isSo = method === 'GET',
+}: SendOptions = {}) => isSo;
 
 /**
  * What breaks off on its way can arrive as a success without a text. What answers a change may be

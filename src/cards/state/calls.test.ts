@@ -2,12 +2,12 @@ import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { BrokenLine } from '@/app/testing/phone/calls';
+import { phoneRests } from '@/app/testing/phone/phone';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
-import { files } from '@/device/storage/files';
 import { clearAllNewCard, onGetAlbums, onGetUserCards, transferring } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { getVersions, outdatedIn } from './getCatalogue';
@@ -209,10 +209,13 @@ test('a transfer is asked about once in five seconds, until its viewer signs out
 
 test('a cover that doesn’t come keeps no card back', async () => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  jest.spyOn(files, 'address').mockReturnValue(new Promise(() => {}));
   const album = { id: 5, cover: 'https://rezeduzi.example/5.jpg', cards: { 1: 1 } };
-  start(({ url }) => ({ body: url.includes('albums') ? { albums: [album] } : {} }));
+  const sent = start(({ url }) => {
+    if (url === album.cover) return new Promise(() => {});
+    return { body: url.includes('albums') ? { albums: [album] } : {} };
+  });
   const opening = globalStore.dispatch(getVersions());
+  while (!sent.some(({ url }) => url === album.cover)) await phoneRests();
   await jest.advanceTimersByTimeAsync(10_000);
   jest.useRealTimers();
   await opening;

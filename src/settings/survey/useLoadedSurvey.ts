@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { isSurveyId, requestSurvey, type Survey } from '@/backend/http/surveyApi';
 import { updateTexts } from '@/backend/locale';
 import { keepAsking } from '@/core/life/tries';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Failure } from '@/core/values/failures';
+import { isSurveyId, requestSurvey, type Survey } from '../state/surveyApi';
 import { useWording } from './useWording';
 
 /**

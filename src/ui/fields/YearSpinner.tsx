@@ -96,6 +96,8 @@ export function YearSpinner({
   /** Whether it was turned last by a step, which is chosen before the wheel is there. */
   const isStepping = useSharedValue(false);
   const movedAt = useSharedValue(0);
+  /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
+  const touched = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
@@ -133,7 +135,8 @@ export function YearSpinner({
 
   const turn = Gesture.Pan()
     .minDistance(0)
-    .onBegin(() => {
+    .onBegin(({ y }) => {
+      touched.set(y);
       cancelAnimation(position);
       isStepping.set(false);
       start.set(position.get());
@@ -142,10 +145,10 @@ export function YearSpinner({
       movedAt.set(now());
       position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
     })
-    .onFinalize(({ translationY, velocityY, y }) => {
+    .onFinalize(({ translationY, velocityY }) => {
       const isTap = Math.abs(translationY) < TAP;
       const speed = now() - movedAt.get() < REST ? -velocityY : 0;
-      const rows = isTap ? Math.floor(y / ROW) - reach : (speed * MOMENTUM) / ROW;
+      const rows = isTap ? Math.floor(touched.get() / ROW) - reach : (speed * MOMENTUM) / ROW;
       const target = within(position.get() + rows);
       turnTo(target, (finished) => {
         'worklet';

@@ -63,9 +63,10 @@ function follow() {
   }, playedScreen.turnsAfter);
 }
 
-/** Holds the phone in another way. */
+/** Holds the phone in another way. Its sensors notice that at once, its screen turns later. */
 export function hold(held: Side): void {
   playedScreen.held = held;
+  say('held', undefined);
   follow();
 }
 
