@@ -40,6 +40,7 @@ module.exports = {
       preset: 'jest-expo/ios',
       testMatch: [
         '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
+        '<rootDir>/src/{core/dates,device/network/ask}.test.ts',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
         '<rootDir>/src/backend/graphql/sendOperation.test.ts',
         '<rootDir>/src/core/life/reconnections.test.ts',

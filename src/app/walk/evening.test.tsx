@@ -10,7 +10,6 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend } from './phone';
 
-jest.unmock('@/device/network/ask');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
@@ -38,7 +37,6 @@ async function until(what: string, isSo: () => unknown): Promise<void> {
 /** What plays beneath the app's code, and is loaded with it. */
 const loadPhone = () => ({
   ...(require('../testing/phone/life') as typeof import('../testing/phone/life')),
-  ...(require('../testing/phone/calls') as typeof import('../testing/phone/calls')),
   ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
   ...(require('./eyes') as typeof import('./eyes')),
 });
@@ -59,7 +57,6 @@ async function start() {
   const library =
     require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure');
   phone.playFields();
-  phone.playCalls();
   const eyes = await phone.openEyes();
   const app = loadApp();
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });

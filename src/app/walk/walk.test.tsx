@@ -12,7 +12,6 @@ import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './fau
 import {
   connectToBackend,
   isAsking,
-  playPhone,
   watchErrors,
   type ReactTestInstance,
 } from './phone';
@@ -70,7 +69,8 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  const comeToFront = playPhone();
+  // Its code may run before the app is in front.
+  changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -176,7 +176,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    comeToFront();
+    changeLife('active');
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.

@@ -4,6 +4,8 @@
 
 const load = <Module extends object>(name: string) => jest.requireActual<Module>(name);
 
+load<typeof import('./engine')>('./engine').playEngine();
+
 /** Those of Expo's packages, by the names with which they ask for them. */
 const EXPO: Record<string, () => object> = {
   FileSystem: () => load<typeof import('./fileSystem')>('./fileSystem'),
@@ -58,6 +60,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
   IntentAndroid: () => load<typeof import('./links')>('./links').Links,
   LinkingManager: () => load<typeof import('./links')>('./links').Links,
+  Networking: () => load<typeof import('./calls')>('./calls').Networking,
+  WebSocketModule: () => load<typeof import('./sockets')>('./sockets').WebSocketModule,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
@@ -73,6 +77,13 @@ const { default: natives } = jest.requireMock<{ default: object }>(
 );
 for (const [name, get] of Object.entries(REACT_NATIVE))
   Object.defineProperty(natives, name, { get, configurable: true });
+
+/* As on a phone, each start of the code has its own. */
+for (const name of ['Network/XMLHttpRequest', 'WebSocket/WebSocket'])
+  Object.defineProperty(globalThis, name.split('/')[1], {
+    get: () => load<{ default: object }>(`react-native/Libraries/${name}`).default,
+    configurable: true,
+  });
 
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
 
