@@ -40,8 +40,11 @@ module.exports = {
       preset: 'jest-expo/ios',
       testMatch: [
         '<rootDir>/src/{app/walk,device/pickers,device/video}/*.test.tsx',
+        '<rootDir>/src/{core/dates,device/network/ask}.test.ts',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
+        '<rootDir>/src/backend/graphql/sendOperation.test.ts',
         '<rootDir>/src/core/life/reconnections.test.ts',
+        '<rootDir>/src/device/network/push.test.ts',
         '<rootDir>/src/device/screen/ScreenRoot.test.tsx',
         '<rootDir>/src/device/storage/files.test.ts',
         '<rootDir>/src/frame/checkIn/linkInbox.test.ts',

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { phoneRests } from '@/app/testing/phone/phone';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
@@ -81,7 +82,7 @@ test.each([false, true])(
       if (url.endsWith('/userselectedcards'))
         return { body: { data: [{ i: '1', u: 2, sn: [44] }] } };
       fetches += 1;
-      return fetches === 1 ? new Error('Gone.') : { body: { data: { cards: null, next: 9 } } };
+      return fetches === 1 ? new BrokenLine() : { body: { data: { cards: null, next: 9 } } };
     });
     globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1 } }] }));
     globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 1, sn: [] }]));

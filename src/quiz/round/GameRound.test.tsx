@@ -2,12 +2,10 @@ import { act, render, screen } from '@testing-library/react-native';
 import { MemoryRouter, Route, Routes } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
+import { changeLife } from '@/app/testing/phone/life';
 import { pass } from '@/app/testing/waiting';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { GameRound } from './GameRound';
-
-const changeTo = playAppState('active');
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -30,11 +28,11 @@ test('a question that comes while the phone is in a pocket waits there, with all
     sealed: url.includes('/cat/') ? { sc: 1, q } : game,
   }));
   signIn();
-  changeTo('background');
+  changeLife('background');
   openRound();
   await act(() => pass(20_000));
   expect(screen.queryByText('Vem vann?')).toBeNull();
-  act(() => changeTo('active'));
+  act(() => changeLife('active'));
   await act(() => pass(5000));
   expect(screen.getByText('Vem vann?')).toBeTruthy();
   expect(sent.some(({ method }) => method === 'POST')).toBe(false);
