@@ -7,13 +7,14 @@ const { ask } = jest.requireActual<{ ask: Ask }>('./ask');
 playCalls();
 
 let sent: [string, RequestInit?][];
+const date = 'Sat, 28 Feb 2026 20:00:00 GMT';
 
 /** Lets the service answer. */
 function answer(body: BodyInit | null, status = 200) {
   sent = [];
   playedCalls.fetch = async (address, order) => {
     sent.push([String(address), order]);
-    return new Response(body, { status });
+    return new Response(body, { status, headers: { date } });
   };
 }
 
@@ -34,7 +35,7 @@ afterEach(() => jest.useRealTimers());
 
 test('an answer that comes in the background is heard there', async () => {
   answer('{"name": "Åsa 💛"}');
-  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}' };
+  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}', date };
   expect(await ask('https://vote.example', {})).toEqual(reply);
 });
 
@@ -49,7 +50,7 @@ test.each([
   ['GET', 'busy', 503, { ok: false, status: 503, text: 'busy' }],
 ])('a %s gets its answer', async (method, body, status, expected) => {
   answer(body, status);
-  expect(await ask('https://vote.example', { method })).toEqual(expected);
+  expect(await ask('https://vote.example', { method })).toEqual({ ...expected, date });
 });
 
 test('a service gets what was sent, and nothing of the last viewer', async () => {
