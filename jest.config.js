@@ -39,7 +39,7 @@ module.exports = {
       displayName: 'ios',
       preset: 'jest-expo/ios',
       testMatch: [
-        '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
+        '<rootDir>/src/{app/walk,device/pickers,device/video}/*.test.tsx',
         '<rootDir>/src/{core/dates,device/network/ask}.test.ts',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
         '<rootDir>/src/backend/graphql/sendOperation.test.ts',

@@ -132,7 +132,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.press('Fortsätt');
     await app.screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const { code } = await ask(`codes?to=${ADDRESS}`);
-    await app.write(app.screen.UNSAFE_getAllByProps({ caretHidden: true })[0], code);
+    await app.write(app.screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0], code);
     await app.screen.findByText('MER', {}, PATIENCE);
 
     await app.open('/vote');

@@ -4,7 +4,8 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
-import { changeLife, pressBack } from '../testing/phone/life';
+import { pressBack } from '../testing/phone/backButton';
+import { changeLife } from '../testing/phone/life';
 import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
@@ -138,7 +139,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
     fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ caretHidden: true })[0],
+      screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0],
       (await sent.json()).code,
     );
   }
@@ -176,11 +177,11 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
     if (isAndroid()) expect(pressBack()).toBe(true);
-    await look('the back button');
+    await look('the code');
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
-    await comesBack();
+    if (isAndroid()) await comesBack();
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
     await open('/vote');

@@ -120,7 +120,8 @@ async function askAsUser<Kind extends keyof Outcomes>(
   } catch (failure) {
     if (!hasToken || meaningOf(failure) !== 'signIn') throw failure;
     // Another call may have renewed the token already.
-    if (storedUser().accessToken === user.accessToken) await renewFor([request.url], failure);
+    if (storedUser().accessToken === user.accessToken)
+      await renewFor([request.url], failure, !isForScreen(request.options));
     const now = storedUser();
     if (!now.accessToken || now.userId !== user.userId) throw failure;
     return ask();

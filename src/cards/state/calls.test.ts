@@ -60,6 +60,18 @@ test.each([
   expect([cards().collected, globalStore.getState().life.newHofCard]).toEqual([undefined, null]);
 });
 
+test.each([
+  ['they come later', { cards: [], next: 1_800_000_090 }, 'Du kan hämta nästa kort om 00:01:30'],
+  ['nobody knows why', { cards: [] }, 'Något gick fel. Försök igen.'],
+  ['the button gives way to the time', { cards: null, next: 1_800_000_090 }, undefined],
+])('whoever gets no cards is told: %s', async (_, data, told) => {
+  jest.spyOn(Date, 'now').mockReturnValue(1_800_000_000_000);
+  start(() => ({ body: { data } }));
+  await globalStore.dispatch(getNewCard(5));
+  expect(globalStore.getState().life.prompt?.mess).toBe(told);
+  jest.restoreAllMocks();
+});
+
 test.each([false, true])(
   'cards whose answer is lost are new at the next try, if their numbers came between: %s',
   async (areCounted) => {

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import { useRef } from 'react';
 
-import { pressBack } from '@/app/testing/phone/life';
+import { pressBack } from '@/app/testing/phone/backButton';
 import { createHistory } from '@/core/navigation/history';
 import { BehindLayers } from './BehindLayers';
 import { useModality } from './useModality';

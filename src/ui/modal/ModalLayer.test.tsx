@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 
-import { pressBack } from '@/app/testing/phone/life';
+import { pressBack } from '@/app/testing/phone/backButton';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
 

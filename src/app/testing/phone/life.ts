@@ -62,17 +62,6 @@ export const AppState = {
   removeListeners() {},
 };
 
-/** An app that leaves a press on the back button to an Android phone goes behind the others. */
-export const DeviceEventManager = {
-  invokeDefaultBackPressHandler: () => changeLife('background'),
-};
-
-/** Presses the back button. Returns whether the app has stayed in front. */
-export function pressBack(): boolean {
-  tellCode('hardwareBackPress', {});
-  return playedLife.state === 'active';
-}
-
 export const HeadlessJsTaskSupport = {
   notifyTaskFinished: (task: number) => void playedLife.tasks.delete(task),
   notifyTaskRetry: async () => false,

@@ -51,7 +51,6 @@ jest.mock('expo-modules-core', () => {
 /** React Native's own, and those of packages without Expo. */
 const REACT_NATIVE: Record<string, () => object> = {
   AppState: () => load<typeof import('./life')>('./life').AppState,
-  DeviceEventManager: () => load<typeof import('./life')>('./life').DeviceEventManager,
   DeviceInfo: () => load<typeof import('./screen')>('./screen').DeviceInfo,
   NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
   NativeRNFBTurboMessaging: () =>
@@ -60,6 +59,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
   IntentAndroid: () => load<typeof import('./links')>('./links').Links,
   LinkingManager: () => load<typeof import('./links')>('./links').Links,
+  DeviceEventManager: () => load<typeof import('./backButton')>('./backButton').DeviceEventManager,
+  KeyboardController: () => load<typeof import('./keyboard')>('./keyboard').KeyboardController,
   Networking: () => load<typeof import('./calls')>('./calls').Networking,
   WebSocketModule: () => load<typeof import('./sockets')>('./sockets').WebSocketModule,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
@@ -92,8 +93,12 @@ jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual(
 jest.mock('expo-image', () => jest.requireActual('./pictures'));
 jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
 jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
-jest.mock('react-native-keyboard-controller', () => jest.requireActual('./keyboard'));
 jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
+
+// It asks for the numbers of views, which only a phone gives them.
+jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', () => ({
+  findNodeHandle: () => 1,
+}));
 
 // Its packages look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));
