@@ -7,6 +7,7 @@ import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 const GRANTED = 1;
 const PRESS = 1;
+const DELIVERED = 3;
 
 /** A message that the app itself has shown. */
 interface Own {
@@ -96,6 +97,14 @@ export const NativeRNFBTurboMessaging = {
   signalBackgroundMessageHandlerSet() {},
 };
 
+/** What has happened to a message that the app has shown. Behind other apps, the code has a task then. */
+function tellOwn(type: number, notification: Own): void {
+  const name = 'app.notifee.notification-event';
+  const event = { type, detail: { notification } };
+  if (playedLife.state === 'active') tellCode(name, event);
+  else startTask(name, event);
+}
+
 export const NotifeeApiModule = {
   ...listening,
   getConstants: () => ({ ANDROID_API_LEVEL: 35 }),
@@ -107,11 +116,11 @@ export const NotifeeApiModule = {
     return { authorizationStatus: await askForPermission() };
   },
   createChannel: turn,
-  async displayNotification(message: Own & { android?: { timestamp?: number } }) {
+  async displayNotification(message: Own) {
     await turn();
     if (playedMessages.permission !== GRANTED) throw new Error('Notifications are not permitted');
-    if (message.android?.timestamp === 0) throw new Error('The timestamp must be positive');
     playedMessages.shown.push(message);
+    tellOwn(DELIVERED, message);
   },
   async getInitialNotification() {
     await turn();
@@ -132,7 +141,8 @@ export function tapMessage(message: RemoteMessage): void {
   changeLife('active');
 }
 
-/** The viewer taps a message that the app has shown. */
+/** The viewer taps a message that the app has shown, and the app comes to the front. */
 export function tapOwnMessage(notification: Own): void {
-  tellCode('app.notifee.notification-event', { type: PRESS, detail: { notification } });
+  tellOwn(PRESS, notification);
+  changeLife('active');
 }
