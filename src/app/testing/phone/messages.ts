@@ -18,7 +18,6 @@ interface Own {
 export const playedMessages = part('messages', () => ({
   /** 1 when granted, 0 when denied, -1 before anybody has asked. */
   permission: GRANTED as number,
-  answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
   /** What has opened the app. On Android, code that was restarted finds it again. */
@@ -44,7 +43,7 @@ async function askForPermission() {
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
   await new Promise((resolve) => beneath('setTimeout')(resolve, DIALOG));
-  playedMessages.permission = playedMessages.answers;
+  playedMessages.permission = GRANTED;
   changeLife('active');
   if (isAndroid() && request !== requests) await new Promise(() => {});
   return playedMessages.permission;
