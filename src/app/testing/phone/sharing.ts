@@ -36,9 +36,9 @@ export const RNShare = {
   },
 };
 
-/** The viewer shares it, or closes the sheet, and is back in the app. */
+/** The viewer shares it, or closes the sheet. The answer comes just before they are back in the app. */
 export function closeSheet(success: boolean): void {
   playedSharing.sheet = undefined;
-  if (isAndroid()) changeLife('active');
   answer({ success, message: '' });
+  if (isAndroid()) changeLife('active');
 }
