@@ -1,6 +1,6 @@
 import { playedPhone } from '../../walk/layout/playedPhone';
 import { changeLife, playedLife } from './life';
-import { hear, isAndroid, part, say, tellCode, turn } from './phone';
+import { beneath, hear, isAndroid, part, say, tellCode, turn } from './phone';
 
 /** The screen: `Dimensions`, and the native half of `expo-screen-orientation`. */
 
@@ -71,7 +71,7 @@ function wished(): Side {
 function follow() {
   const next = wished();
   if (next === playedScreen.shown) return;
-  setTimeout(() => {
+  beneath('setTimeout')(() => {
     if (wished() !== next || playedScreen.shown === next) return;
     playedScreen.shown = next;
     tellSize();

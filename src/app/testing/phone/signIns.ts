@@ -1,18 +1,7 @@
-import { changeLife } from './life';
+import { closeWindow, openWindow } from './life';
 import { isAndroid, part, turn } from './phone';
 
 /** Google's package, as far as the app uses it, and the native half of Apple's. */
-
-/** Shows the system's own dialog, behind which the app isn't in front. It answers before the return. */
-async function showDialog<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-  await turn();
-  changeLife(isAndroid() ? 'background' : 'inactive');
-  try {
-    return await ask();
-  } finally {
-    void turn().then(() => changeLife('active'));
-  }
-}
 
 export const playedGoogle = part('google', () => ({
   /** Whom it knows as signed in, until they sign out. */
@@ -56,16 +45,18 @@ export const GoogleSignin = {
   configure: () => void (isConfigured = true),
   hasPreviousSignIn: () => !!playedGoogle.signedIn,
   signInSilently: async () => answer(playedGoogle.signedIn),
-  signIn: () =>
-    showDialog(async () => {
-      // On Android it doesn't ask as long as somebody is signed in.
-      const known = isAndroid() ? playedGoogle.signedIn : null;
-      if (!known) playedGoogle.dialogs++;
-      await Promise.race([playedGoogle.choosing, endOthers()]);
-      const chosen = known ?? playedGoogle.person;
-      playedGoogle.signedIn = chosen ?? playedGoogle.signedIn;
-      return answer(chosen);
-    }),
+  async signIn() {
+    await turn();
+    // On Android it doesn't ask as long as somebody is signed in.
+    const known = isAndroid() ? playedGoogle.signedIn : null;
+    if (!known) playedGoogle.dialogs++;
+    openWindow();
+    await Promise.race([playedGoogle.choosing, endOthers()]);
+    closeWindow();
+    const chosen = known ?? playedGoogle.person;
+    playedGoogle.signedIn = chosen ?? playedGoogle.signedIn;
+    return answer(chosen);
+  },
   async getTokens() {
     await turn();
     if (!playedGoogle.signedIn) throw new Error('getTokens requires a user to be signed in');
@@ -88,16 +79,16 @@ export const playedApple = part('apple', () => ({
 }));
 
 export const ExpoAppleAuthentication = {
-  requestAsync: () =>
-    showDialog(async () => {
-      const { person, isKnown, failure } = playedApple;
-      if (!person) throw Object.assign(new Error('The package’s own words'), { code: failure });
-      playedApple.isKnown = true;
-      const { email, givenName } = isKnown ? { email: null, givenName: null } : person;
-      return {
-        ...{ user: person.email, identityToken: 'token', authorizationCode: 'code' },
-        ...{ email, fullName: { givenName, familyName: null } },
-      };
-    }),
+  async requestAsync() {
+    await turn();
+    const { person, isKnown, failure } = playedApple;
+    if (!person) throw Object.assign(new Error('The package’s own words'), { code: failure });
+    playedApple.isKnown = true;
+    const { email, givenName } = isKnown ? { email: null, givenName: null } : person;
+    return {
+      ...{ user: person.email, identityToken: 'token', authorizationCode: 'code' },
+      ...{ email, fullName: { givenName, familyName: null } },
+    };
+  },
   getCredentialStateAsync: turn,
 };

@@ -1,4 +1,4 @@
-import { hear, isAndroid, part, turn } from './phone';
+import { beneath, hear, isAndroid, part, turn } from './phone';
 import { fillScreen, playedScreen } from './screen';
 
 /** The native half of `expo-video`. */
@@ -55,7 +55,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   private isStalled = false;
   private time = 0;
   private told = 0;
-  private readonly clock = setInterval(() => this.look(), LOOK);
+  private readonly clock = beneath('setInterval')(() => this.look(), LOOK);
   private readonly stopHearing = hear<boolean>('life', (isInFront) => !isInFront && this.leave());
 
   constructor(source: Source | null) {
