@@ -4,7 +4,9 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
-import { playBackButton } from '../testing/playBackButton';
+import { pressBack } from '../testing/phone/backButton';
+import { changeLife } from '../testing/phone/life';
+import { isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
@@ -72,7 +74,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const errors = watchErrors();
   const stopTimers = watchTimers();
   const comeToFront = playPhone();
-  const pressBack = playBackButton();
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -110,7 +111,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
-  /** Goes ten pages deep, and back by the back button alone. */
+  /** Goes ten pages deep, and back, on Android by the back button alone. */
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
@@ -120,12 +121,14 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     }
     expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
-      expect(pressBack()).toBe(true);
+      if (isAndroid()) expect(pressBack()).toBe(true);
+      else void app.getHistory().navigate?.(-1);
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
     // Only the first page lets the app go.
-    expect(pressBack()).toBe(false);
+    if (isAndroid()) expect(pressBack()).toBe(false);
+    changeLife('active');
   }
   const isTabRow = ({ type, props }: ReactTestInstance) =>
     typeof type === 'string' && /^tab(list|bar)$/.test(props.role ?? props.accessibilityRole);
@@ -180,7 +183,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
-    expect(pressBack()).toBe(true);
+    if (isAndroid()) expect(pressBack()).toBe(true);
     await look('the back button');
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);

@@ -1,23 +1,18 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
+import { changeLife } from '@/app/testing/phone/life';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { pass } from '@/app/testing/waiting';
 import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
-import { createListeners } from '@/device/createListeners';
-import { network } from '@/device/network/network';
-import { foreground } from '@/device/system/foreground';
 import { openRealtime } from './openRealtime';
 
-const reports = createListeners<boolean>();
-const returns = createListeners<'active' | 'background'>();
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
 const count = () => FakeSocket.opened.length;
 let close: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(network, 'subscribe').mockImplementation(reports.add);
-  jest.spyOn(foreground, 'subscribe').mockImplementation(returns.add);
   global.WebSocket = unchecked(FakeSocket);
   FakeSocket.opened = [];
   startFakeServices(() => new Error('No renewal is to be had.'));
@@ -60,8 +55,8 @@ test('the waits grow until a socket has lived for a while', async () => {
 });
 
 test.each([
-  ['connection', () => reports.tell(false), () => reports.tell(true)],
-  ['foreground', () => returns.tell('background'), () => returns.tell('active')],
+  ['connection', () => reportNetwork(false), () => reportNetwork(true)],
+  ['foreground', () => changeLife('background'), () => changeLife('active')],
 ])('when the %s returns, the next try is at once', async (_what, leave, comeBack) => {
   await hangUpFor(60_000);
   lastSocket().onclose?.();
@@ -94,11 +89,11 @@ test('phones whose sockets are all closed at once come back over ten seconds', a
 test('a socket that has died while the timers stood still is replaced when the app is back', async () => {
   lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
   jest.setSystemTime(Date.now() + 200_000);
-  returns.tell('active');
+  changeLife('active');
   await pass(100);
   expect(count()).toBe(1);
   jest.setSystemTime(Date.now() + 200_000);
-  returns.tell('active');
+  changeLife('active');
   await pass(100);
   expect(count()).toBe(2);
 });

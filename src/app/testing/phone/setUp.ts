@@ -49,6 +49,7 @@ jest.mock('expo-modules-core', () => {
 /** React Native's own, and those of packages without Expo. */
 const REACT_NATIVE: Record<string, () => object> = {
   AppState: () => load<typeof import('./life')>('./life').AppState,
+  DeviceEventManager: () => load<typeof import('./backButton')>('./backButton').DeviceEventManager,
   DeviceInfo: () => load<typeof import('./screen')>('./screen').DeviceInfo,
   NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
   NativeRNFBTurboMessaging: () =>
