@@ -41,6 +41,7 @@ module.exports = {
       testMatch: [
         '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
+        '<rootDir>/src/app/store/onPhones.test.ts',
         '<rootDir>/src/core/life/reconnections.test.ts',
         '<rootDir>/src/device/screen/ScreenRoot.test.tsx',
         '<rootDir>/src/device/storage/files.test.ts',
