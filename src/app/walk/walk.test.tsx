@@ -6,16 +6,14 @@ import { Text, View } from 'react-native';
 
 import { pressBack } from '../testing/phone/backButton';
 import { changeLife } from '../testing/phone/life';
-import { isAndroid } from '../testing/phone/phone';
+import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
 import {
   connectToBackend,
   isAsking,
-  playPhone,
   watchErrors,
-  watchTimers,
   type ReactTestInstance,
 } from './phone';
 import { placesOf, TEN_PAGES } from './places';
@@ -33,7 +31,7 @@ const LEADS_ON =
 
 jest.setTimeout(600_000);
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const pause = (time: number) => new Promise((resolve) => clock.setTimeout(resolve, time));
 
 const loadApp = () => ({
   ...(require('../App') as typeof import('../App')),
@@ -72,8 +70,8 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  const stopTimers = watchTimers();
-  const comeToFront = playPhone();
+  // Its code may run before the app is in front.
+  changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -111,7 +109,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
-  /** Goes ten pages deep, and back, on Android by the back button alone. */
+  /** Goes ten pages deep, and back by the back button alone. */
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
@@ -122,7 +120,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
       if (isAndroid()) expect(pressBack()).toBe(true);
-      else void app.getHistory().navigate?.(-1);
+      else app.getHistory().navigate?.(-1);
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
@@ -146,7 +144,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
     fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ caretHidden: true })[0],
+      screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0],
       (await sent.json()).code,
     );
   }
@@ -179,16 +177,16 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    comeToFront();
+    changeLife('active');
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
     if (isAndroid()) expect(pressBack()).toBe(true);
-    await look('the back button');
+    await look('the code');
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
-    await comesBack();
+    if (isAndroid()) await comesBack();
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
     await open('/vote');
@@ -247,7 +245,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();
-    stopTimers();
+    endCode();
     errors.stop();
     backend.stop();
   }

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { phoneRests } from '@/app/testing/phone/phone';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
@@ -59,6 +60,18 @@ test.each([
   expect([cards().collected, globalStore.getState().life.newHofCard]).toEqual([undefined, null]);
 });
 
+test.each([
+  ['they come later', { cards: [], next: 1_800_000_090 }, 'Du kan hämta nästa kort om 00:01:30'],
+  ['nobody knows why', { cards: [] }, 'Något gick fel. Försök igen.'],
+  ['the button gives way to the time', { cards: null, next: 1_800_000_090 }, undefined],
+])('whoever gets no cards is told: %s', async (_, data, told) => {
+  jest.spyOn(Date, 'now').mockReturnValue(1_800_000_000_000);
+  start(() => ({ body: { data } }));
+  await globalStore.dispatch(getNewCard(5));
+  expect(globalStore.getState().life.prompt?.mess).toBe(told);
+  jest.restoreAllMocks();
+});
+
 test.each([false, true])(
   'cards whose answer is lost are new at the next try, if their numbers came between: %s',
   async (areCounted) => {
@@ -69,7 +82,7 @@ test.each([false, true])(
       if (url.endsWith('/userselectedcards'))
         return { body: { data: [{ i: '1', u: 2, sn: [44] }] } };
       fetches += 1;
-      return fetches === 1 ? new Error('Gone.') : { body: { data: { cards: null, next: 9 } } };
+      return fetches === 1 ? new BrokenLine() : { body: { data: { cards: null, next: 9 } } };
     });
     globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1 } }] }));
     globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 1, sn: [] }]));

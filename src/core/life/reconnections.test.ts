@@ -1,12 +1,11 @@
+import { changeLife, playedLife } from '@/app/testing/phone/life';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { isAndroid } from '@/app/testing/phone/phone';
-import { playAppState } from '@/app/testing/playAppState';
-import { reportNetwork } from '@/app/testing/playedNetwork';
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { onReconnection } from './reconnections';
 import { keepAsking } from './tries';
 
-const changeTo = playAppState('active');
 let asked = 0;
 let stop: () => void;
 
@@ -17,6 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   stop();
+  playedLife.tasks.clear();
   jest.useRealTimers();
 });
 
@@ -25,7 +25,7 @@ function start() {
   stop = keepAsking(ask, () => {});
 }
 
-const lookAtNotifications = () => (changeTo('inactive'), changeTo('active'));
+const lookAtNotifications = () => (changeLife('inactive'), changeLife('active'));
 
 test('no report of a connection that was there all the time ends a pause', async () => {
   start();
@@ -39,7 +39,7 @@ test('no report of a connection that was there all the time ends a pause', async
 
 test.each([
   ['the connection', () => (reportNetwork(false), reportNetwork(false)), () => reportNetwork(true)],
-  ['the app', () => (changeTo('inactive'), changeTo('background')), () => changeTo('active')],
+  ['the app', () => changeLife('background'), () => changeLife('active')],
 ])('a pause ends when %s is back', async (_what, leave, comeBack) => {
   start();
   await pass(300_000);
@@ -55,7 +55,7 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   start();
   let loads = 0;
   const end = onReconnection(() => (loads += 1));
-  const looksAgain = () => (changeTo('background'), changeTo('active'));
+  const looksAgain = () => (changeLife('background'), changeLife('active'));
   await pass(60_000);
   looksAgain();
   // Many people come back in the same second.
@@ -69,10 +69,10 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   expect(loads).toBe(1);
   looksAgain();
   // Who leaves at once has seen nothing, and comes back to a new page.
-  changeTo('background');
+  changeLife('background');
   await pass(5000);
   expect(loads).toBe(1);
-  changeTo('active');
+  changeLife('active');
   await pass(2000);
   expect(loads).toBe(2);
   end();
@@ -82,12 +82,14 @@ test('the open page loads again soon after a while in a pocket, at most once a m
 if (isAndroid())
   test('an Android app that a push message wakes in the background asks for nothing', async () => {
     start();
-    changeTo('background');
+    changeLife('background');
+    // While it works on the message, its timers run.
+    playedLife.tasks.add(1);
     const before = asked;
     await pass(300_000);
     reportNetwork(false);
     reportNetwork(true);
     expect(asked).toBe(before);
-    changeTo('active');
+    changeLife('active');
     expect(asked).toBe(before + 1);
   });

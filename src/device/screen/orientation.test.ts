@@ -2,7 +2,7 @@ import type { AccelerometerMeasurement } from 'expo-sensors';
 
 import { changeLife } from '@/app/testing/phone/life';
 import { endCode, takeNewPhone } from '@/app/testing/phone/phone';
-import { playedScreen } from '@/app/testing/phone/screen';
+import { playedScreen, split } from '@/app/testing/phone/screen';
 import { measure, playedSensors } from '@/app/testing/phone/sensors';
 import type { Orientation } from './orientation.types';
 
@@ -70,3 +70,13 @@ test.each([
     expect([...playedSensors.running]).toEqual(['Accelerometer']);
   },
 );
+
+test('a tablet whose shape can’t be seen on a split screen is looked at again later', async () => {
+  playedScreen.device = { ...playedScreen.device, isTablet: true };
+  for (const share of [0.4, 1]) {
+    split(share);
+    const turns = await follow();
+    [0, 90, 0].forEach((turn) => turnTo(90, turn));
+    expect(turns).toEqual(upright);
+  }
+});

@@ -1,15 +1,16 @@
+import { closeKeyboard, playedKeyboard } from './keyboard';
 import { changeLife, playedLife } from './life';
 import { tellCode } from './phone';
 
-/** The back button of an Android phone: the native half of React Native's `BackHandler`. */
-
+/** An app that leaves a press on the back button to an Android phone goes behind the others. */
 export const DeviceEventManager = {
-  /** The app leaves the front. */
   invokeDefaultBackPressHandler: () => changeLife('background'),
 };
 
-/** Returns whether the app stays in front. */
+/** Presses an Android phone's back button. Returns whether the app has stayed in front. */
 export function pressBack(): boolean {
-  tellCode('hardwareBackPress', {});
+  // The app hears nothing of it.
+  if (playedKeyboard.height) closeKeyboard();
+  else tellCode('hardwareBackPress', {});
   return playedLife.state === 'active';
 }

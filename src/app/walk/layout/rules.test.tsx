@@ -192,6 +192,15 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Födelseår" can\'t be adjusted by a screen reader, at 0, 0',
   },
   {
+    what: 'a row of tabs that phones put beside its tabs',
+    content: (
+      <View role="tablist" style={styles.flat}>
+        <Pressable role="tab" />
+      </View>
+    ),
+    fault: 'a View is left out by phones, because it only places others, at 0, 100',
+  },
+  {
     what: 'a heading behind the camera',
     content: <Text style={styles.heading}>Inställningar</Text>,
     fault: '"Inställningar" lies behind the notch, at 0, 0',
@@ -230,6 +239,14 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
 });
 
 test.each<{ what: string; content: ReactNode }>([
+  {
+    what: 'a row of tabs that is more than a place for them',
+    content: (
+      <View role="tablist" collapsable={false} style={styles.flat}>
+        <Pressable role="tab" aria-label="Chatt" />
+      </View>
+    ),
+  },
   {
     what: 'a cover that lets touches through, or is gone',
     content: (

@@ -1,5 +1,6 @@
 import { ios } from '@/core/platform';
 import { isScroller, type Point } from './hosts';
+import { isLeftOut } from './leftOut';
 import type { Area, Place } from './place';
 import {
   clips,
@@ -199,6 +200,17 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
+const isLost: Rule = ({ place, isHidden }) => {
+  const { role, isLive } = stateOf(place.host);
+  const isHeard = !isHidden && (isLive || /^tab(list|bar)$/.test(role));
+  const isLeft = isHeard && isLeftOut(place.host, place.style);
+  return isLeft && 'is left out by phones, because it only places others';
+};
+
+/** An iPhone scrolls a field above the keyboard by its caret. */
+const isBelowKeyboard: Rule = ({ place: { host }, scroller }) =>
+  ios && !!scroller && !!host.props.caretHidden && 'may stay below the keyboard without a caret';
+
 /** A phone itself moves lists, and only where the touch reaches them. */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;
@@ -220,6 +232,8 @@ const rules: Rule[] = [
   isSqueezed,
   isNameless,
   isUnheard,
+  isLost,
+  isBelowKeyboard,
 ];
 
 /** What is wrong on a screen, and where, in points. */

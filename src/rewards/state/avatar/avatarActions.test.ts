@@ -53,7 +53,8 @@ test('a save waits for the outfit that is on its way', async () => {
 
 test('a new face shows, though the phone keeps the old one and the service gives the same address', async () => {
   for (const face of ['old', 'new']) {
-    playedCalls.fetch = async () => new Response(face);
+    playedCalls.fetch = async (address, order) =>
+      String(address).startsWith(PICTURE.body.url) ? new Response(face) : fetch(address, order);
     await dispatch(saveAvatar());
     expect(await pictureAt(picture())).toBe(face);
   }
