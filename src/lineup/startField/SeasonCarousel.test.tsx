@@ -9,7 +9,7 @@ import { SeasonCarousel } from './SeasonCarousel';
 function sizeOf(season: string): unknown {
   let view = screen.getByLabelText(season);
   while (!view.props.jestAnimatedStyle) view = view.parent!;
-  return getAnimatedStyle(view).transform[0].scale;
+  return Object(getAnimatedStyle(view).transform)[0].scale;
 }
 
 // An iPhone doesn't tell where a list begins.
