@@ -5,16 +5,15 @@ import { fireEvent, render, screen, within } from '@testing-library/react-native
 import { Text, View } from 'react-native';
 
 import { pressBack } from '../testing/phone/backButton';
-import { isAndroid } from '../testing/phone/phone';
+import { changeLife } from '../testing/phone/life';
+import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
 import {
   connectToBackend,
   isAsking,
-  playPhone,
   watchErrors,
-  watchTimers,
   type ReactTestInstance,
 } from './phone';
 import { placesOf, TEN_PAGES } from './places';
@@ -32,7 +31,7 @@ const LEADS_ON =
 
 jest.setTimeout(600_000);
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const pause = (time: number) => new Promise((resolve) => clock.setTimeout(resolve, time));
 
 const loadApp = () => ({
   ...(require('../App') as typeof import('../App')),
@@ -71,8 +70,8 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  const stopTimers = watchTimers();
-  const comeToFront = playPhone();
+  // Its code may run before the app is in front.
+  changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -120,12 +119,14 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     }
     expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
-      expect(pressBack()).toBe(true);
+      if (isAndroid()) expect(pressBack()).toBe(true);
+      else app.getHistory().navigate?.(-1);
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
     // Only the first page lets the app go.
-    expect(pressBack()).toBe(false);
+    if (isAndroid()) expect(pressBack()).toBe(false);
+    changeLife('active');
   }
   const isTabRow = ({ type, props }: ReactTestInstance) =>
     typeof type === 'string' && /^tab(list|bar)$/.test(props.role ?? props.accessibilityRole);
@@ -176,7 +177,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    comeToFront();
+    changeLife('active');
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
@@ -244,7 +245,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();
-    stopTimers();
+    endCode();
     errors.stop();
     backend.stop();
   }

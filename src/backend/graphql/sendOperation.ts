@@ -11,7 +11,7 @@ import { noteAccepted } from '../http/renewal';
 import { send } from '../http/send';
 import { viewerId } from '../user/currentUser';
 import { ViewerLeft, watchViewer } from '../user/forViewer';
-import { errorHandler, GRAPHQL } from './errorHandler';
+import { errorHandler, GRAPHQL, isQuery } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';
 
 export type Variables = Record<string, unknown>;
@@ -144,8 +144,6 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
     }
   }
 }
-
-const isQuery = (document: string) => !/^\s*mutation\b/.test(document);
 
 /**
  * Sends a query or a mutation, and returns its data. It uses no client, so it can go on when a new

@@ -1,6 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
-import { stateAfter } from '@/app/testing/stateAfter';
+import { changeLife } from '@/app/testing/phone/life';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -56,16 +55,15 @@ const settled = async (calls: Promise<unknown>[]) => {
 };
 
 test('a call with an old token still goes when the app leaves the front, where Android stops the timers', async () => {
-  const changeTo = playAppState('active');
   startExpired();
   signIn();
   const call = jest.fn();
   void get('friends', 'profile/1').then(call);
   await jest.advanceTimersByTimeAsync(10);
-  changeTo('background');
+  changeLife('background');
   for (let turn = 0; turn < 50; turn++) await Promise.resolve();
   expect(call).toHaveBeenCalled();
-  changeTo('active');
+  changeLife('active');
 });
 
 test('calls refused together share one renewal and are repeated once each', async () => {
@@ -128,30 +126,51 @@ test.each([
   expect(storedUser()).toMatchObject(pair);
 });
 
-test('new tokens that never come are asked for ever less often, until a vote is about to end', async () => {
-  const { app } = stateAfter();
-  const end = Date.now() + 5 * 60_000;
-  const state = {
-    current: { ...app.state.current, voting: true },
-    next: { voting: false, ts: end },
-  };
-  const sent = startFakeServices(
-    (request) => (isRenewal(request) ? new TypeError('Connection reset') : REFUSED),
-    { app: { ...app, state } },
-  );
-  signIn();
-  const minutes = [];
-  for (let minute = 0; minute < 5; minute++) {
-    const before = sent.filter(isRenewal).length;
-    for (let second = 0; second < 60; second++) {
-      get('friends', `profile/${second}`).catch(() => {});
+describe('while new tokens can’t be had', () => {
+  const press = () => http.post('account', 'set-profiledata', { username: 'Lo' });
+  let back = Infinity;
+  let sent: SentRequest[];
+  const renewed = () => sent.filter(isRenewal).length;
+
+  beforeEach(() => {
+    back = Infinity;
+    sent = startFakeServices((request) => {
+      const isGood = request.headers.get('Authorization') === 'Bearer back';
+      if (!isRenewal(request)) return isGood ? { sealed: {} } : REFUSED;
+      if (Date.now() < back) return { status: 503, body: { type: 'DB_ERROR' } };
+      return { body: { accessToken: 'back', refreshToken: 'refresh back' } };
+    });
+    signIn();
+  });
+
+  test.each([
+    ['screens', 3, () => get('friends', 'profile/1')],
+    ['somebody who presses again and again', 20, press],
+  ])('%s ask for them %i times a minute at most', async (_, most, call) => {
+    const minutes = [];
+    for (let minute = 0; minute < 2; minute++) {
+      const before = renewed();
+      for (let second = 0; second < 60; second++) {
+        call().catch(() => {});
+        await jest.advanceTimersByTimeAsync(1000);
+      }
+      minutes.push(renewed() - before);
+    }
+    expect(minutes[1]).toBeLessThanOrEqual(most);
+    expect(logout).not.toHaveBeenCalled();
+  });
+
+  test('a press tries at once, although the screens still wait', async () => {
+    for (let second = 0; second < 100; second++) {
+      get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
     }
-    minutes.push(sent.filter(isRenewal).length - before);
-  }
-  expect(minutes[0]).toBeLessThanOrEqual(8);
-  expect(Math.max(...minutes.slice(1, 4))).toBeLessThanOrEqual(3);
-  expect(minutes[4]).toBeGreaterThanOrEqual(10);
+    back = Date.now();
+    await expect(get('friends', 'profile/1')).rejects.toMatchObject({ type: 'DB_ERROR' });
+    const pressed = press().then(() => Date.now() - back);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await pressed).toBeLessThanOrEqual(4100);
+  });
 });
 
 test('a screen has what it lacks within half a minute after new tokens can be had again', async () => {

@@ -1,4 +1,3 @@
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { askForMissing } from '@/core/life/health';
 import { createTries } from '@/core/life/tries';
@@ -200,21 +199,30 @@ export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> 
 
 interface Pause {
   tries: ReturnType<typeof createTries>;
-  failure?: unknown;
+  failure: unknown;
+  failedAt: number;
+  /** Resolves when somebody who has pressed may end it. All who press meanwhile end it together. */
+  earlyEnd?: Promise<void>;
 }
 
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, Pause>();
 
-/** In the last minute of a vote, hearts that have an old token can't wait longer. */
-const LAST_REST = 5000;
+const SHORT_REST = 3000;
 
-const longestRest = () => (heartsCloseIn(globalStore.getState()) < 60_000 ? LAST_REST : Infinity);
+/** What the viewer has done can't wait for the end of a long pause, least of all a heart. */
+async function shortenPause(): Promise<void> {
+  const pause = pauses.get(storedUser().refreshToken ?? '');
+  if (!pause?.tries.isResting()) return;
+  const left = Math.max(0, pause.failedAt + SHORT_REST - Date.now());
+  pause.earlyEnd ??= new Promise<void>((end) => beforeLeaving(left, end)).then(pause.tries.cancel);
+  await pause.earlyEnd;
+}
 
 const replaceTokens = sharedRun(async (user): Promise<string> => {
   const old = user.refreshToken!;
-  const pause: Pause = pauses.get(old) ?? { tries: createTries() };
-  if (pause.tries.isResting(longestRest())) throw pause.failure;
+  const pause = pauses.get(old);
+  if (pause?.tries.isResting()) throw pause.failure;
   try {
     const { accessToken, refreshToken } = await askForTokens(user);
     pauses.delete(old);
@@ -222,12 +230,14 @@ const replaceTokens = sharedRun(async (user): Promise<string> => {
     // Gives everything that depends on the token, such as the GraphQL provider, time to change before
     // calls go on. The last heart of somebody who is leaving can't wait so long.
     await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
+    if (pause) askForMissing();
     return accessToken;
   } catch (failure) {
     if (['later', 'noAnswer'].includes(meaningOf(failure))) {
-      pauses.set(old, Object.assign(pause, { failure }));
+      const tries = pause?.tries ?? createTries();
+      pauses.set(old, { tries, failure, failedAt: Date.now() });
       // The screens' own pauses may be longer, and end in vain before this one.
-      pause.tries.again(askForMissing);
+      tries.again(askForMissing);
     }
     // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
     const viewer = confirmedUser(globalStore.getState());
@@ -250,10 +260,15 @@ const YOUNG = 10 * 60_000;
 /**
  * Renews the tokens because a call was refused. If it is refused with the new ones too, this rejects
  * with the refusal, until `noteAccepted` is called or somebody signs in.
- * `calls` are the names of the call, such as its own and that of its service.
+ * `calls` are the names of the call, such as its own and that of its service. `isChange` if the viewer
+ * has done something.
  */
-export async function renewFor(calls: string[], refusal: unknown): Promise<string> {
-  const { accessToken: token } = storedUser();
+export async function renewFor(
+  calls: string[],
+  refusal: unknown,
+  isChange: boolean,
+): Promise<string> {
+  const { accessToken: token, userId } = storedUser();
   if (!known.has(token)) refusals.clear();
   known.add(token);
   const now = Date.now();
@@ -263,6 +278,8 @@ export async function renewFor(calls: string[], refusal: unknown): Promise<strin
   // Before the renewal is over, others ask with the new token already.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
+  if (isChange) await shortenPause();
+  if (storedUser().userId !== userId) throw refusal;
   return refreshToken();
 }
 

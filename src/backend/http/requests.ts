@@ -100,7 +100,8 @@ export const requestFriendsVotes = ask('friends', 'votes');
 export const requestGroupVotes = ask('friends', 'groupvotes');
 export const requestGroupPredictionTable = ask('friends', 'predtable');
 
-export const submitPrediction = submit('prediction', 'set');
+export const submitPrediction = (payload: object, options?: SendOptions) =>
+  post('prediction', 'set', payload, undefined, options);
 /** @public A registered prediction stays until a new one is complete. */
 export const deletePrediction = submit('prediction', 'delete');
 

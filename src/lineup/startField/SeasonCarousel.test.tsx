@@ -6,10 +6,10 @@ import { StoreProvider } from '@/core/store/StoreProvider';
 import { SeasonCarousel } from './SeasonCarousel';
 
 /** How large the cover of a season is drawn. */
-function sizeOf(season: string): unknown {
+function sizeOf(season: string) {
   let view = screen.getByLabelText(season);
   while (!view.props.jestAnimatedStyle) view = view.parent!;
-  return Object(getAnimatedStyle(view).transform)[0].scale;
+  return getAnimatedStyle(view).transform;
 }
 
 // An iPhone doesn't tell where a list begins.
@@ -25,5 +25,7 @@ test('the season in the middle looks chosen before anybody scrolls', () => {
       />
     </StoreProvider>,
   );
-  expect([3, 4, 5].map((season) => sizeOf(`Säsong ${season}`))).toEqual([0.92, 1, 0.92]);
+  expect([3, 4, 5].map((season) => sizeOf(`Säsong ${season}`))).toEqual(
+    [0.92, 1, 0.92].map((scale) => [{ scale }]),
+  );
 });

@@ -34,6 +34,7 @@ const JUDGED = {
 /** What the service has of Lo and of her friends. */
 let told: Prediction;
 let isDown: boolean;
+let sent: unknown[];
 
 const wrapper = ({ children }: { children: ReactNode }) => (
   <StoreProvider store={globalStore}>
@@ -57,7 +58,7 @@ const announce = () => act(() => void dispatch(getStateSuccess({ c: { p: [], pr:
 beforeEach(() => {
   jest.useFakeTimers();
   [told, isDown] = [COMPLETE, false];
-  startFakeServices(({ url }) => {
+  sent = startFakeServices(({ url }) => {
     if (isDown) return { status: 503 };
     if (url.endsWith('/get')) return { sealed: { 3: told, score: { ordertotal: 31 } } };
     if (url.endsWith('/predictions'))
@@ -84,6 +85,23 @@ test('whoever waits for the result sees it come, even if the service needs a whi
   told = JUDGED;
   await passes(5000);
   expect([sees('Väntar på rättning'), sees('Resultat')]).toEqual([false, true]);
+});
+
+test.each([
+  [1, 1],
+  [10, 5],
+  [180, 5],
+])('a result that takes %i minutes shows %i minutes later at most', async (minutes, most) => {
+  render(<PredictionCompetitionView cid={3} />, { wrapper });
+  decide();
+  announce();
+  const before = sent.length;
+  await passes(minutes * 60_000);
+  // Hundreds of thousands of phones wait.
+  expect(sent.length - before).toBeLessThanOrEqual(7 + minutes / 3);
+  told = JUDGED;
+  await passes(most * 60_000);
+  expect(sees('Resultat')).toBe(true);
 });
 
 test('friends have no score until they are judged, and then the right one', async () => {

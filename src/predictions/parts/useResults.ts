@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 
 import { askAfterPlan } from '@/core/contest/afterPlan';
 import { useReconnections } from '@/core/life/reconnections';
-import { useAnotherTry } from '@/core/life/tries';
+import { createTries } from '@/core/life/tries';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -17,8 +17,31 @@ import {
 import { isComplete } from '../state/slots';
 import { getPredictingFriends } from '../state/tables';
 
-/** The service may need a while to judge everybody's predictions. */
-const PACE = { first: 5000 };
+/**
+ * The service may need a while to judge everybody's predictions, and some may never be judged. So the
+ * longer somebody has waited, the longer are the pauses. A return begins anew.
+ */
+const PACE = { first: 5000, longest: 5 * 60_000 };
+
+/** For an effect: reads again and again while something `isUnjudged`. */
+function readUntilJudged(
+  read: () => Promise<unknown>,
+  isUnjudged: () => boolean,
+  hasNothingYet = false,
+): () => void {
+  const tries = createTries(PACE);
+  let isWanted = true;
+  const attempt = async () => {
+    await read();
+    if (isWanted && isUnjudged()) tries.again(() => void attempt());
+  };
+  const callOff = askAfterPlan(attempt, hasNothingYet);
+  return () => {
+    isWanted = false;
+    callOff();
+    tries.cancel();
+  };
+}
 
 /** Whether the service has the viewer's prediction of a scored competition, but no result yet. */
 function isOwnUnjudged(state: RootState, cid: number): boolean {
@@ -40,7 +63,6 @@ export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void 
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
   const reconnections = useReconnections('prediction');
-  const { tries, onFailure } = useAnotherTry(PACE);
   const isMissing = useAppSelector(
     (state) => cid !== undefined && !getRegisteredPrediction(state, cid).result?.length,
   );
@@ -48,12 +70,12 @@ export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void 
   useEffect(() => {
     const isDue = isMissing || (isScoreShown && readAt.current !== reconnections);
     if (cid === undefined || !isDue) return;
-    return askAfterPlan(async () => {
+    const read = () => {
       readAt.current = reconnections;
-      await dispatch(getUserPrediction());
-      if (isOwnUnjudged(getState(), cid)) onFailure();
-    });
-  }, [dispatch, getState, isScoreShown, isMissing, cid, reconnections, tries, onFailure]);
+      return dispatch(getUserPrediction());
+    };
+    return readUntilJudged(read, () => isOwnUnjudged(getState(), cid));
+  }, [dispatch, getState, isScoreShown, isMissing, cid, reconnections]);
 }
 
 /** Keeps the friends' predictions up to date, until all of them have been judged. */
@@ -61,15 +83,15 @@ export function useFriendsResults(): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
   const reconnections = useReconnections('friends');
-  const { tries, onFailure } = useAnotherTry(PACE);
   const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
   const scored = useAppSelector(scoredUpTo);
   useEffect(
     () =>
-      askAfterPlan(async () => {
-        await dispatch(getFriendsPredictions());
-        if (areFriendsUnjudged(getState())) onFailure();
-      }, !getPredictingFriends(getState(), scored).length),
-    [dispatch, getState, friendCount, scored, reconnections, tries, onFailure],
+      readUntilJudged(
+        () => dispatch(getFriendsPredictions()),
+        () => areFriendsUnjudged(getState()),
+        !getPredictingFriends(getState(), scored).length,
+      ),
+    [dispatch, getState, friendCount, scored, reconnections],
   );
 }

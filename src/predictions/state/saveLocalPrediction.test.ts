@@ -1,10 +1,13 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
+import { changeLife } from '@/app/testing/phone/life';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
+import { serverTime } from '@/core/contest/serverTime';
 import { CLEAN_UP } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { changeOnItsWay } from './changes';
 import { getUserHistory, getUserPrediction as fetchOwn } from './fetchPredictions';
@@ -49,6 +52,7 @@ beforeEach(() => {
 });
 
 afterEach(async () => {
+  changeLife('active');
   dispatch(userLoggedOut());
   // Until whatever still waits has seen that its viewer is gone.
   await pass(60_000);
@@ -214,7 +218,7 @@ test('once the competition is closed, what the service has is the prediction', a
 
 test.each([
   ['leaves an unfinished one alone', [], ['set'], false],
-  ['gives way to a complete one', [307], ['set', 'set'], 307],
+  ['gives way to a complete one', [307], ['set', 'set', 'set'], 307],
 ])('an acceptance that comes after a later change %s', async (_, more, expected, first) => {
   answers.set = [SUCCESS, 5000];
   has(PICKS.slice(0, 6));
@@ -223,23 +227,92 @@ test.each([
   pick(7, 301);
   for (const song of more) pick(1, song);
   await pass(4970);
-  expect(calls()).toEqual(['set']);
   expect(stored()[0]).toBe(first);
   await pass(10_000);
   expect([calls(), stored()[0]]).toEqual([expected, first]);
 });
 
-test('a call without an answer holds the next one back for 30 seconds only', async () => {
-  answers.set = [SUCCESS, 600_000];
-  has(PICKS.slice(0, 6));
-  pick(7, 307);
-  await pass(10);
-  answers = {};
-  pick(7, 307);
-  await pass(29_000);
-  expect(calls()).toEqual(['set']);
-  await pass(1100);
-  expect([calls(), stored()]).toEqual([['set', 'set'], PICKS]);
+describe('the last choice, made while an earlier one is silent', () => {
+  const sets = () =>
+    sent.filter((one) => nameOf(one) === 'set').map(({ body }) => membersOf(body).prediction);
+  const FIRST = placesOf([306, 303, 302, 304, 305, 307, 301]);
+
+  beforeEach(() => {
+    answers.set = [SUCCESS, 600_000];
+    has(PICKS);
+    void dispatch(saveLocalPrediction(3, Object.values(FIRST)));
+  });
+
+  it('leaves a second later, and once more after the earlier one, which may arrive last', async () => {
+    await pass(5000);
+    answers = {};
+    void dispatch(saveLocalPrediction(3, PICKS));
+    await pass(1100);
+    expect(sets()).toEqual([FIRST, COMPLETE]);
+    await pass(23_000);
+    expect(sets()).toHaveLength(2);
+    await pass(2000);
+    expect([sets().at(-1), sets().length]).toEqual([COMPLETE, 3]);
+    expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([PICKS, undefined]);
+  });
+
+  it('leaves before the phone is in a pocket', async () => {
+    await pass(5000);
+    void dispatch(saveLocalPrediction(3, PICKS));
+    changeLife('background');
+    await pass(0);
+    expect(sets()).toEqual([FIRST, COMPLETE]);
+  });
+
+  it('is shown as the service has it once it is too late for another call', async () => {
+    await pass(5000);
+    void dispatch(saveLocalPrediction(3, PICKS));
+    await pass(2000);
+    closes();
+    answers = { set: CLOSED, get: [{ sealed: { 3: FIRST } }] };
+    await pass(60_000);
+    expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([Object.values(FIRST), undefined]);
+  });
+});
+
+test('no older choice reaches the service last, even if it had left beside another call', async () => {
+  let registered: unknown;
+  const delays = [12_000, 20_000];
+  const ask = fetch;
+  global.fetch = async (...call) => {
+    const answer = ask(...call);
+    const { body } = sent.at(-1)!;
+    await new Promise((resolve) => setTimeout(resolve, delays.shift() ?? 500));
+    registered = membersOf(body).prediction;
+    return answer;
+  };
+  for (const last of [305, 306, 307]) {
+    void dispatch(saveLocalPrediction(3, [...PICKS.filter((song) => song !== last), last]));
+    await pass(4000);
+  }
+  await pass(60_000);
+  expect([registered, changeOnItsWay(getState(), 3)]).toEqual([COMPLETE, undefined]);
+});
+
+test('what gets no answer is sent more often in its first and in its last minute only', async () => {
+  const end = 10 * 60_000;
+  dispatch(getStateSuccess({ c: { p: [3] }, n: { p: [], ts: serverTime() + end } }));
+  answers.set = [SUCCESS, end];
+  const loop = setInterval(() => void dispatch(sendWaitingPredictions()), 10_000);
+  void dispatch(saveLocalPrediction(3, PICKS));
+  const callsAMinute: number[] = [];
+  while (callsAMinute.length < 10) {
+    const before = sent.length;
+    await pass(59_990);
+    callsAMinute.push(
+      calls()
+        .slice(before)
+        .filter((call) => call === 'set').length,
+    );
+  }
+  clearInterval(loop);
+  const isOften = callsAMinute.map((count) => count > 3);
+  expect(isOften).toEqual(isOften.map((_, minute) => minute === 0 || minute === 9));
 });
 
 test('what waits stays when its viewer leaves, and no answer is stored for the next', async () => {
@@ -303,7 +376,7 @@ test.each<[string, object, number]>([
   has(PICKS);
   answers.set = [new TypeError('Failed to fetch')];
   answers.get = [registered];
-  const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
+  const mine = Object.assign([...PICKS].reverse(), { 0: PICKS[0], 6: PICKS[6] });
   void dispatch(saveLocalPrediction(3, mine));
   await pass(10);
   jest.setSystemTime(Date.now() + 60_000);

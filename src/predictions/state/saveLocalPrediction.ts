@@ -1,16 +1,21 @@
 import { errorCheckFor, type FailureReport } from '@/backend/errorCheck';
-import { requestUserPrediction, submitPrediction } from '@/backend/http/requests';
+import { requestUserPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
+import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { hasJustLeft, olderCallsOver, submit } from './callsOut';
 import { changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
 import { userPredictions, type Pick, type Places, type UserPredictions } from './records';
 import {
+  closesIn,
   getDraft,
   getPredictedCompetition,
   getRegisteredPrediction,
@@ -56,6 +61,8 @@ function holdForSeason(change: PredictionChange) {
   if (Date.now() - change.at < DAY) throw new Failure({ meaning: 'later' });
 }
 
+const A_MINUTE = 60_000;
+
 /** After this time, the viewer may have taken another device. A lost call alone takes 30 seconds. */
 const A_WHILE = 40_000;
 
@@ -68,7 +75,9 @@ async function registeredBefore(change: PredictionChange) {
   const since = askedSince.get(change) ?? Date.now();
   askedSince.set(change, since);
   try {
-    return (await requestUserPrediction(userPredictions))[change.cid];
+    const answer = requestUserPrediction(userPredictions).then((all) => all[change.cid]);
+    const isLate = closesIn(globalStore.getState(), change.cid) < A_MINUTE;
+    return await (isLate ? Promise.race([answer, wait(STUMBLE).then(() => undefined)]) : answer);
   } catch (failure) {
     if (meaningOf(failure) !== 'no' && Date.now() - since < STUMBLE) throw failure;
     return undefined;
@@ -95,15 +104,15 @@ const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
     holdForSeason(change);
+    await olderCallsOver(userId, change);
     // The newer one says it all.
     if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const competition = getPredictedCompetition(getState(), cid);
     // Earlier versions of the app have also kept unfinished ones here.
     if (competition && !isComplete(places, competition))
       return void dispatch(savePrediction(userId, cid, places));
-    const body = { cid, userId, udid: getState().app.deviceID };
     try {
-      await submitPrediction({ ...body, prediction: places });
+      await dispatch(submit(change));
     } catch (failure) {
       holdForSeason(change);
       if (!isNewest(change)) return;
@@ -126,7 +135,37 @@ const changes = createOutbox<PredictionChange>(
   (change, earlier) => change.cid === earlier.cid && change.season === earlier.season,
 );
 
-export const sendWaitingPredictions = changes.sendWaiting;
+/** Whether it must leave now, although the queue may wait half a minute for a silent call. */
+function isUrgent(state: RootState, change: PredictionChange): boolean {
+  if (hasJustLeft(change) || !isNewest(change) || !isOpen(state, change.cid)) return false;
+  const isNew = Math.abs(Date.now() - change.at) < A_MINUTE;
+  return isNew || !state.life.runLife || closesIn(state, change.cid) < A_MINUTE;
+}
+
+const sendBeside = (change: PredictionChange) =>
+  forViewer(async (dispatch) => {
+    if (!(await dispatch(isOvertaken(change)))) await dispatch(submit(change));
+  });
+
+/** A service that works has answered by then. */
+const MOMENT = 1000;
+
+/**
+ * Sends what waits. The viewer's latest choice must be there before the competition closes, so it
+ * also leaves beside a call that is silent. Only the queue settles it: it sends it once more after
+ * all older calls, because they may reach the service last.
+ */
+export const sendWaitingPredictions =
+  (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
+    const settled = dispatch(changes.sendWaiting());
+    const sendUrgent = () =>
+      changes
+        .waitingIn(getState())
+        .filter((change) => isUrgent(getState(), change))
+        .forEach((change) => void dispatch(sendBeside(change)).catch(() => {}));
+    if (settled) beforeLeaving(MOMENT, sendUrgent);
+    return settled;
+  };
 
 /**
  * Keeps a prediction. Only a complete one is sent to the service, which shows at once and waits on
@@ -146,7 +185,9 @@ export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
       : [getRegisteredPrediction(getState(), cid)];
     const season = getState().season.id;
     const draft = getDraft(getState(), cid);
-    return dispatch(changes.put({ cid, places, at: Date.now(), season, known, draft }));
+    const settled = dispatch(changes.put({ cid, places, at: Date.now(), season, known, draft }));
+    void dispatch(sendWaitingPredictions());
+    return settled;
   });
 
 /**

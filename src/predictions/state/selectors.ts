@@ -3,6 +3,7 @@ import { createSelector, weakMapMemoize } from 'reselect';
 import { currentUser, viewerId } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { ContestState } from '@/core/contest/contestState';
+import { serverTime } from '@/core/contest/serverTime';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
@@ -117,6 +118,13 @@ export const getCompetitions = (
 
 export const isOpen = ({ app }: RootState, cid: number): boolean =>
   !!app.state.current.availPredictions?.includes(cid);
+
+/** The milliseconds until the planned end of its predictions. Infinity if none is planned. */
+export function closesIn({ app }: RootState, cid: number): number {
+  const { availPredictions, ts = 0 } = app.state.next;
+  const left = ts - serverTime();
+  return left > 0 && availPredictions && !availPredictions.includes(cid) ? left : Infinity;
+}
 
 /**
  * A competition without its state in the broadcast, so that a new song on stage redraws nothing.

@@ -9,7 +9,6 @@ import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
-import { push } from '@/device/network/push';
 import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
 import { handleNotifications, sendUnsentTopics } from './handleNotifications';
@@ -200,8 +199,6 @@ describe('a switch', () => {
 });
 
 test('push topics that were overtaken by newer ones are followed by those', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, untilCall, told } = start();
   const first = dispatch(setTopic(16, true));
   await untilCall(0);
@@ -213,8 +210,6 @@ test('push topics that were overtaken by newer ones are followed by those', asyn
 });
 
 test('push topics that failed to save are sent again', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, told } = start();
   await Promise.all([dispatch(setTopic(16, true)), answer(0, { status: 500 })]);
   expect(getState().app.areTopicsUnsent).toBe(true);
@@ -223,8 +218,6 @@ test('push topics that failed to save are sent again', async () => {
 });
 
 test('push topics that are no number are sent once', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, told } = start();
   dispatch(onTopics('all'));
   expect(await Promise.all([dispatch(handleNotifications()), answer(0)])).toEqual([

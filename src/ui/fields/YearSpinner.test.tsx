@@ -1,6 +1,6 @@
 import 'react-native-gesture-handler/jestSetup';
 
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { GestureDetector, type GestureType } from 'react-native-gesture-handler';
 
@@ -8,19 +8,35 @@ import { tapDragged } from '@/app/testing/phone/gestures';
 import { rel } from '@/core/deviceMetrics';
 import { YearSpinner, type Wheel } from './YearSpinner';
 
-test('a tap on a year of the wheel chooses it', () => {
-  jest.useFakeTimers();
-  const choose = jest.fn();
+beforeAll(() => jest.useFakeTimers());
+afterAll(() => jest.useRealTimers());
+
+test('a screen reader hears at once which year its swipe leads to, and that one counts', () => {
   const wheel = createRef<Wheel>();
+  const change = jest.fn();
+  render(<YearSpinner ref={wheel} year={1990} onChange={change} label="Födelseår" />);
+  const spinner = screen.getByLabelText('Födelseår');
+  const swipe = (actionName: string) =>
+    fireEvent(spinner, 'accessibilityAction', { nativeEvent: { actionName } });
+  swipe('increment');
+  expect(spinner).toHaveAccessibilityValue({ text: '1989' });
+  swipe('increment');
+  swipe('decrement');
+  swipe('increment');
+  expect(spinner).toHaveAccessibilityValue({ text: '1988' });
+  act(() => expect(wheel.current?.stop()).toBe('1988'));
+  jest.advanceTimersByTime(1000);
+  expect(change).toHaveBeenLastCalledWith('1988');
+});
+
+test('a tap on a year of the wheel chooses it', () => {
+  const wheel = createRef<Wheel>();
+  const choose = jest.fn();
   render(<YearSpinner ref={wheel} year={2000} reach={2} onChange={choose} label="Födelseår" />);
+  const { gesture } = screen.UNSAFE_getByType(GestureDetector).props;
   // The last of five rows.
-  tapDragged(
-    screen.UNSAFE_getByType(GestureDetector).props.gesture as GestureType,
-    0,
-    rel(4.5 * 40),
-  );
+  tapDragged(gesture as GestureType, 0, rel(4.5 * 40));
   act(() => jest.advanceTimersByTime(2000));
   expect(choose.mock.calls).toEqual([['1998']]);
   expect(wheel.current!.stop()).toBe('1998');
-  jest.useRealTimers();
 });

@@ -1,7 +1,7 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import { changeLife, playedLife } from './life';
-import { clock, isAndroid, part, say, tellCode, turn } from './phone';
+import { changeLife, playedLife, startTask } from './life';
+import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 /** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
 
@@ -20,7 +20,7 @@ export const playedMessages = part('messages', () => ({
   answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
-  /** What has opened the app. Code that was restarted finds it again. */
+  /** What has opened the app. On Android, code that was restarted finds it again. */
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
   /** The last tap. It is named once more, though it was told already. */
@@ -28,8 +28,6 @@ export const playedMessages = part('messages', () => ({
   shown: [] as Own[],
   /** When the phone tells what has opened the app. */
   telling: Promise.resolve(),
-  /** While one isn't finished, an Android phone stays awake for a minute. */
-  tasks: new Set<number>(),
 }));
 
 /** How long the viewer thinks about it. */
@@ -44,7 +42,7 @@ async function askForPermission() {
   await turn();
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
-  await new Promise((resolve) => clock.setTimeout(resolve, DIALOG));
+  await new Promise((resolve) => beneath('setTimeout')(resolve, DIALOG));
   playedMessages.permission = playedMessages.answers;
   changeLife('active');
   if (isAndroid() && request !== requests) await new Promise(() => {});
@@ -62,7 +60,14 @@ export const NativeRNFBTurboApp = {
     FIREBASE_RAW_JSON: '{}',
   }),
   eventsNotifyReady() {},
-  eventsAddListener() {},
+  /** At a start, an iPhone has two events that wait until somebody listens. */
+  async eventsAddListener(name: string) {
+    const { opener, token } = playedMessages;
+    await turn();
+    if (isAndroid()) return;
+    if (name === 'messaging_notification_opened' && opener) tellCode(`rnfb_${name}`, opener);
+    if (name === 'messaging_token_refresh' && token) tellCode(`rnfb_${name}`, { token });
+  },
   eventsRemoveListener() {},
 };
 
@@ -85,6 +90,7 @@ export const NativeRNFBTurboMessaging = {
     await telling;
     if (tapped || hasToldOpener) return tapped;
     hasToldOpener = true;
+    if (!isAndroid()) playedMessages.opener = undefined;
     return opener;
   },
   signalBackgroundMessageHandlerSet() {},
@@ -114,20 +120,9 @@ export const NotifeeApiModule = {
   },
 };
 
-export const HeadlessJsTaskSupport = {
-  notifyTaskFinished: (task: number) => void playedMessages.tasks.delete(task),
-  notifyTaskRetry: async () => false,
-};
-
-let tasks = 0;
-
 /** A message of data alone comes to an Android app behind others, whose code then has a task. */
 export function receive(message: RemoteMessage): void {
-  playedMessages.tasks.add(++tasks);
-  const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
-  const task = 'ReactNativeFirebaseMessagingHeadlessTask';
-  AppRegistry.startHeadlessTask(tasks, task, message);
-  say('task', undefined);
+  startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }
 
 /** The viewer taps a message that the system has shown, and the app comes to the front. */

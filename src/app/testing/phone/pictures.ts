@@ -1,3 +1,4 @@
+import { playedCalls } from './calls';
 import { cacheDirectory, playedFiles } from './fileSystem';
 import { isAndroid, part, turn } from './phone';
 import { view } from './view';
@@ -9,6 +10,8 @@ export const playedPictures = part('pictures', () => ({
   hasCard: false,
   /** Whether an address leads to no picture. */
   isMissing: (_address: string): boolean => false,
+  /** What has been drawn, by its address. */
+  kept: new Map<string, string>(),
 }));
 
 const CARD = 'file:///card/';
@@ -26,6 +29,19 @@ export async function captureRef(): Promise<string> {
   await turn();
   const address = write(isAndroid() && playedPictures.hasCard ? CARD : cacheDirectory);
   return isAndroid() ? address : address.replace('file://', '');
+}
+
+async function load(address: string): Promise<string> {
+  if (!address.startsWith('file:')) return (await playedCalls.fetch(address)).text();
+  return Buffer.from(Object(playedFiles.entries.get(address.replace(/[?#].*/, '')))).toString();
+}
+
+/** What a view shows of an address. The phone keeps that for good, though the picture changes. */
+export async function pictureAt(source?: string | null): Promise<string> {
+  const address = String(source);
+  const shown = playedPictures.kept.get(address) ?? (await load(address));
+  playedPictures.kept.set(address, shown);
+  return shown;
 }
 
 /** Of `expo-image`. A failure resolves too. Android takes only addresses of the web. */

@@ -1,3 +1,4 @@
+import { closeWindow, openWindow } from './life';
 import { isAndroid, part, turn } from './phone';
 
 /** Google's package, as far as the app uses it, and the native half of Apple's. */
@@ -45,7 +46,9 @@ export const GoogleSignin = {
   // The dialog doesn't ask as long as somebody is signed in.
   async signIn() {
     if (!playedGoogle.signedIn) playedGoogle.dialogs++;
+    openWindow();
     await Promise.race([playedGoogle.choosing, endOthers()]);
+    closeWindow();
     return answer((playedGoogle.signedIn ??= playedGoogle.person));
   },
   async getTokens() {

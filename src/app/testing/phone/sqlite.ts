@@ -64,6 +64,11 @@ class NativeDatabase {
   change(work: (rows: Rows) => void) {
     const { writer, rows } = playedDatabase;
     if (writer && writer !== this && !writer.isLeft()) throw new Error('database is locked');
+    if (playedFiles.isFull) {
+      // That ends the transaction by itself.
+      if (this.changed) this.leave();
+      throw new Error('database or disk is full');
+    }
     if (!this.changed) return work(rows);
     playedDatabase.writer = this;
     work(this.changed);

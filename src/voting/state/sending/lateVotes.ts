@@ -18,3 +18,22 @@ export function votesOfThePast(state: RootState, votes: VoteRecord[]): VoteRecor
 export const areLate = (state: RootState, votes: VoteRecord[]): boolean =>
   votes.length > 0 &&
   (state.app.state.current.voting === false || votesOfThePast(state, votes).length > 0);
+
+/** Tells how long ago it was first asked about a vote, in milliseconds. */
+export function stopwatch(): (vote: VoteRecord) => number {
+  const since = new WeakMap<VoteRecord, number>();
+  return (vote) => {
+    const begun = since.get(vote) ?? Date.now();
+    since.set(vote, begun);
+    return Date.now() - begun;
+  };
+}
+
+const A_MINUTE = 60_000;
+const lateFor = stopwatch();
+
+/** Those of the votes that the service can't take any more: they were late a minute ago. */
+export const votesOver = (state: RootState, votes: VoteRecord[]): VoteRecord[] =>
+  (state.app.state.current.voting ? votesOfThePast(state, votes) : votes).filter(
+    (vote) => lateFor(vote) >= A_MINUTE,
+  );

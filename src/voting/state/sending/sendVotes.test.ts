@@ -493,3 +493,77 @@ test('a service that has too much to do is asked less and less, and the viewer r
   expect(sent.length).toBeLessThan(30);
   expect(pipe()).toHaveLength(1);
 });
+
+describe('a refusal that the app doesn’t know', () => {
+  const WHO_KNOWS = failed('SOMETHING_ELSE');
+  const shown = () => getState().votes.users.lo?.map(({ entry }) => entry);
+  let loop: ReturnType<typeof setInterval>;
+  /** What the service says to a call with these songs. */
+  let judge: (songs: number[]) => Awaited<Answer>;
+
+  const lasts = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      while (answers.length)
+        await answer(
+          judge(
+            carried()
+              .at(-1)!
+              .map(([song]) => song),
+          ),
+        );
+      await jest.advanceTimersByTimeAsync(1000);
+    }
+  };
+  beforeEach(() => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+    // Another test has left long pauses.
+    votePauses.succeeded();
+    loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
+  });
+  afterEach(() => {
+    clearInterval(loop);
+    votePauses.cancel();
+  });
+
+  it('of one heart holds up no other', async () => {
+    judge = (songs) => (songs.includes(302) ? WHO_KNOWS : ok);
+    give(301, 302, 303, 304);
+    await lasts(10);
+    expect(pipe()).toMatchObject([{ entry: 302 }]);
+    give(305);
+    await lasts(2);
+    expect(pipe()).toMatchObject([{ entry: 302 }]);
+  });
+
+  it('ends a minute after the vote, and a login tells which hearts count', async () => {
+    judge = () => WHO_KNOWS;
+    give(301);
+    await lasts(10);
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 0, r: '1:a' } }));
+    await lasts(55);
+    expect([pipe()?.length, shown()]).toEqual([1, [301]]);
+    await lasts(60);
+    expect([pipe(), getState().life.startLogin.isOwed]).toEqual([[], true]);
+    const before = sent.length;
+    await lasts(60);
+    expect(sent).toHaveLength(before);
+    void dispatch(login(getState().user.users.lo));
+    await settle();
+    await answer({ sealed: { data: { votes: [] } } });
+    expect(shown()).toEqual([]);
+    expect(prompt()).toBeNull();
+  });
+
+  it('costs no heart while it may pass, and no more calls than before', async () => {
+    judge = () => WHO_KNOWS;
+    give(301, 302, 303);
+    await lasts(600);
+    const before = sent.length;
+    expect([pipe()?.length, shown()]).toEqual([3, [301, 302, 303]]);
+    expect(before).toBeLessThan(40);
+    judge = () => ok;
+    await lasts(31);
+    expect(pipe()).toEqual([]);
+    expect(sent.length - before).toBeLessThanOrEqual(2);
+  });
+});

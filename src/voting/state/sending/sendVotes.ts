@@ -11,13 +11,16 @@ import { failureCode, meaningOf } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { oweLogin } from '@/signin/state/session/startLogin';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
+import { nextVotes, noteRefusal, noteSuccess } from './blamedVotes';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
-import { votesOfThePast } from './lateVotes';
+import { stopwatch, votesOfThePast, votesOver } from './lateVotes';
 import { noteTaken } from './takenVotes';
 import { sendAsVerified } from './sendAsVerified';
 import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
+
+const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
 
 /** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
@@ -45,13 +48,7 @@ const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) 
 
 /** So much later than the phones the service may open a vote. */
 const LAG = 15_000;
-const refusedSince = new WeakMap<VoteRecord, number>();
-
-function isRefusedForLong(vote: VoteRecord): boolean {
-  const since = refusedSince.get(vote) ?? Date.now();
-  refusedSince.set(vote, since);
-  return Date.now() - since >= LAG;
-}
+const refusedFor = stopwatch();
 
 /**
  * The service refuses a call as a whole, even if only one of its votes comes too late. These are the
@@ -60,7 +57,18 @@ function isRefusedForLong(vote: VoteRecord): boolean {
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
   if (late.length || !state.app.state.current.voting) return late.length ? late : votes;
-  return votes.filter(isRefusedForLong);
+  return votes.filter((vote) => refusedFor(vote) >= LAG);
+}
+
+/**
+ * Those of the votes that will never count. A reason that the app doesn't know may pass, so such
+ * votes leave again as long as the service could take them.
+ */
+function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRecord[] {
+  const code = codeOf(failure);
+  if (code === 'VOTING_CLOSED') return tooLate(state, votes);
+  if (FINAL.includes(code)) return votes;
+  return meaningOf(failure) === 'no' ? votesOver(state, votes) : [];
 }
 
 /** Votes that the service may have counted, though no answer came. */
@@ -88,29 +96,32 @@ const post =
         noteEnd();
       });
     } catch (failure) {
-      const code = failureCode(failure).toUpperCase();
+      const code = codeOf(failure);
       if (meaningOf(failure) === 'noAnswer') votes.forEach((vote) => unheard.add(vote));
       const waiting = stillWaiting(getState(), userId, votes);
       if (!waiting.length) return true;
       // The other one may have come in time.
       const isJudged = !isCallOut(userId);
       if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
-      if (isJudged && FINAL.includes(code)) {
-        const refused = code === 'VOTING_CLOSED' ? tooLate(getState(), waiting) : waiting;
-        if (!refused.length) return false;
-        // An earlier try may have been in time. Only a login tells, and takes them back if not.
-        if (code === 'VOTING_CLOSED' && refused.some((vote) => unheard.has(vote)) && isStillHere())
-          dispatch(oweLogin());
-        else dispatch(votesRefused(userId, refused));
-        dispatch(sendVotesSuccess(userId, refused));
+      const lost = isJudged ? lostBy(getState(), failure, waiting) : [];
+      if (lost.length) {
+        // An earlier try may have been in time, and who knows what else the service means. Only a login
+        // tells, and takes them back if they don't count.
+        const isUnsure = code === 'VOTING_CLOSED' && lost.some((vote) => unheard.has(vote));
+        if ((isUnsure || !FINAL.includes(code)) && isStillHere()) dispatch(oweLogin());
+        else dispatch(votesRefused(userId, lost));
+        dispatch(sendVotesSuccess(userId, lost));
         return true;
       }
+      if (isJudged && code === 'VOTING_CLOSED') return false;
+      if (meaningOf(failure) === 'no') noteRefusal(votes);
       votePauses.again(() => void dispatch(sendVotes()));
       return false;
     }
     votePauses.succeeded();
     votePauses.cancel();
     noteTaken(userId, votes);
+    noteSuccess(votes, getState().votes.votePipe[userId] ?? []);
     if (isStillHere()) {
       // They may have hidden their votes during the call.
       const viewer = currentUser(getState());
@@ -140,7 +151,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const { userId, accessToken, refreshToken } = viewer;
   while (!isSomebodyElse(userId)) {
     const { user, votes } = getState();
-    const waiting = votes.votePipe[userId] ?? [];
+    const waiting = nextVotes(votes.votePipe[userId] ?? []);
     if (!waiting.length || !mayLeave(getState(), userId, waiting)) return;
     // After a sign-out the record has no tokens any more.
     const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
