@@ -1,8 +1,5 @@
 const phone = {
-  setupFiles: [
-    '<rootDir>/src/app/testing/phone/setUp.ts',
-    '<rootDir>/src/app/testing/quietDevice.ts',
-  ],
+  setupFiles: ['<rootDir>/src/app/testing/phone/setUp.ts'],
   // In tests, animations have no thread of their own.
   moduleNameMapper: {
     '^react-native-worklets$': 'react-native-worklets/lib/module/mock',

@@ -69,9 +69,8 @@ async function open(path: string) {
 /** Lo's phone after a start without trouble. Returns a function that closes the app. */
 async function begin() {
   await takePhone();
-  await dispatch(getStaticData());
-  void dispatch(backgroundLogin());
-  await letPass(5);
+  void dispatch(getStaticData()).then(() => dispatch(backgroundLogin()));
+  await letPass(15);
   const view = render(
     <StoreProvider>
       <AppRouter>

@@ -1,4 +1,0 @@
-// Nobody looks at the start.
-jest.mock('@/device/system/startOptions', () => ({
-  startOptions: { waits: false, gallery: null },
-}));
