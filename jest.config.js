@@ -19,8 +19,8 @@ const phone = {
 };
 
 /**
- * The app's tests run as on an Android phone. The walk, the pickers and what turns the screen run as on
- * an iPhone too. The local backend and the scripts run in plain Node.
+ * The app's tests run as on an Android phone. Where the two systems differ much, they run as on an iPhone
+ * too. The local backend and the scripts run in plain Node.
  */
 module.exports = {
   // Encrypting and drawing are real, and slow while the bundler and the browser tests run.
@@ -39,8 +39,16 @@ module.exports = {
       displayName: 'ios',
       preset: 'jest-expo/ios',
       testMatch: [
-        '<rootDir>/src/{app/walk,device/pickers}/*.test.tsx',
+        '<rootDir>/src/{app/walk,device/pickers,device/video}/*.test.tsx',
+        '<rootDir>/src/{core/dates,device/network/ask}.test.ts',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
+        '<rootDir>/src/app/store/onPhones.test.ts',
+        '<rootDir>/src/backend/graphql/sendOperation.test.ts',
+        '<rootDir>/src/core/life/reconnections.test.ts',
+        '<rootDir>/src/device/network/push.test.ts',
+        '<rootDir>/src/device/screen/ScreenRoot.test.tsx',
+        '<rootDir>/src/device/storage/files.test.ts',
+        '<rootDir>/src/frame/checkIn/linkInbox.test.ts',
       ],
     },
     {

@@ -82,10 +82,20 @@ export async function tabTo(target: Locator): Promise<void> {
 
 const screens = new WeakMap<Page, Promise<CDPSession>>();
 
-async function touch(page: Page, type: 'touchStart' | 'touchMove' | 'touchEnd', point?: Point) {
+/** `at` is its time in seconds, if that is not now. */
+async function touch(
+  page: Page,
+  type: 'touchStart' | 'touchMove' | 'touchEnd',
+  point?: Point,
+  at?: number,
+) {
   if (!screens.has(page)) screens.set(page, page.context().newCDPSession(page));
   const screen = await screens.get(page);
-  await screen?.send('Input.dispatchTouchEvent', { type, touchPoints: point ? [point] : [] });
+  await screen?.send('Input.dispatchTouchEvent', {
+    type,
+    touchPoints: point ? [point] : [],
+    timestamp: at,
+  });
 }
 
 async function middleOf(target: Locator): Promise<Point> {
@@ -156,13 +166,25 @@ export async function swipe(target: Locator, by: Partial<Point>, steps?: number)
   await finger.lift();
 }
 
-/** It goes far past the middle, because on a busy machine a shorter swipe is too slow to count. */
+/** How many seconds a swipe takes. */
+const SWIPE = 0.15;
+
+/**
+ * Swipes from one part of the screen's width to another. Like a person's, the finger slows down
+ * before it leaves. The app is told the times of such a swipe, however busy the machine is.
+ */
 async function turnPage(pages: Locator, from: number, to: number): Promise<void> {
+  const page = pages.page();
   const { y } = await middleOf(pages);
-  const { width } = pages.page().viewportSize()!;
-  const finger = await fingerAt(pages.page(), { x: from * width, y });
-  await finger.moveBy({ x: (to - from) * width });
-  await finger.lift();
+  const { width } = page.viewportSize()!;
+  const start = Date.now() / 1000 - SWIPE;
+  await touch(page, 'touchStart', { x: from * width, y }, start);
+  for (let part = 0.1; part < 1; part += 0.1) {
+    const way = 1 - (1 - part) ** 3;
+    const x = (from + (to - from) * way) * width;
+    await touch(page, 'touchMove', { x, y }, start + part * SWIPE);
+  }
+  await touch(page, 'touchEnd', undefined, start + SWIPE);
 }
 
 export const swipeToNext = (pages: Locator) => turnPage(pages, 0.8, 0.1);

@@ -48,19 +48,6 @@ function listOn(page: Page) {
       await page.mouse.wheel(0, distance);
       return atRest();
     },
-    async drag(right: number, down: number) {
-      const box = (await frame.boundingBox())!;
-      const tools = await page.context().newCDPSession(page);
-      const at = (part: number) => [
-        { x: box.x + 300 + right * part, y: box.y + 150 + down * part },
-      ];
-      await tools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
-      for (let step = 1; step <= 10; step++) {
-        const touchPoints = at(step / 10);
-        await tools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
-      }
-      await tools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    },
   };
 }
 
@@ -75,7 +62,7 @@ const listTest = test.extend<{ show: (piece: string) => Promise<ReturnType<typeo
 
 listTest('of 5,000 rows a few are mounted, from header to footer', async ({ show, page }) => {
   const list = await show('rows');
-  await expect(page.getByText('Dra ner för fler')).toBeInViewport();
+  await expect(page.getByText('Här börjar det')).toBeInViewport();
   for (const distance of [700, 3000, 40_000, -2000]) {
     const rows = (await list.wheel(distance)).filter(({ name }) => name.startsWith('Rad'));
     expect(await list.mounted()).toBeLessThanOrEqual(MOST_MOUNTED);
@@ -85,12 +72,10 @@ listTest('of 5,000 rows a few are mounted, from header to footer', async ({ show
       expect(Math.abs(row.top + rows[index].below - 600)).toBeLessThanOrEqual(1);
     }
   }
-  await expect(page.getByText('onNearEnd')).toBeHidden();
   await list.press('Slutet');
   await expect(page.getByText('Det var alla')).toBeInViewport();
-  await expect(page.getByText('onNearEnd (1)')).toBeVisible();
   await list.press('Början');
-  await expect(page.getByText('Dra ner för fler')).toBeInViewport();
+  await expect(page.getByText('Här börjar det')).toBeInViewport();
 });
 
 listTest('the heading of the rows in sight stays at the top', async ({ show }) => {
@@ -210,27 +195,4 @@ listTest('a chat’s older pages arrive above what is being read', async ({ show
 listTest('a short chat stands at the bottom', async ({ show }) => {
   const list = await show('short');
   expect((await list.atRest()).at(-1)).toMatchObject({ name: 'Rad 2', below: 0 });
-});
-
-listTest.describe('under a finger', () => {
-  listTest.use({ hasTouch: true });
-
-  listTest('only a long pull from the top refreshes', async ({ show, page }) => {
-    const list = await show('rows');
-    const spinner = list.frame.getByRole('progressbar');
-    await list.drag(0, 60);
-    await list.drag(-250, 130);
-    const before = await list.wheel(3000);
-    await list.drag(0, 200);
-    expect(await list.atRest()).not.toEqual(before);
-    await expect(page.getByText('onRefresh')).toBeHidden();
-
-    await list.wheel(-9000);
-    await list.drag(0, 200);
-    await expect(page.getByText('onRefresh (1)')).toBeVisible();
-    await expect(spinner).toBeVisible();
-    await expect.poll(() => list.row('Rad 99')).toBeDefined();
-    await expect(spinner).toBeHidden();
-    await expect(list.frame.locator('[aria-current=true]')).toHaveCount(0);
-  });
 });

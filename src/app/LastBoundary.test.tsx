@@ -1,77 +1,86 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
-
-import { refreshToken } from '@/backend/http/renewal';
-import { restart } from '@/device/system/restart';
-import { LastBoundary } from './LastBoundary';
-import { restartApp } from './start/restartApp';
-import { signIn, startFakeServices, type Answer } from './testing/fakeServices';
+/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the code, so each test runs it anew */
+import type { Answer } from './testing/fakeServices';
+import { playedLife } from './testing/phone/life';
+import { endCode, phoneRests, takeNewPhone } from './testing/phone/phone';
+import { playedDatabase } from './testing/phone/sqlite';
 import { heldBack, pass } from './testing/waiting';
 
-jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
+function startCode() {
+  endCode();
+  jest.resetModules();
+  const library =
+    require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure');
+  const { Text } = require('react-native') as typeof import('react-native');
+  const { LastBoundary } = require('./LastBoundary') as typeof import('./LastBoundary');
+  return {
+    act: library.act,
+    press: (text: string) => library.fireEvent.press(library.screen.getByText(text)),
+    ...(require('./start/restartApp') as typeof import('./start/restartApp')),
+    ...(require('./testing/fakeServices') as typeof import('./testing/fakeServices')),
+    ...(require('@/backend/http/renewal') as typeof import('@/backend/http/renewal')),
+    show: (keep: () => Promise<void>, content = <Text>app</Text>) =>
+      library.render(<LastBoundary keep={keep}>{content}</LastBoundary>),
+    isShown: () => !!library.screen.queryByText('app'),
+    async pass(seconds: number) {
+      for (let step = 0; step < seconds * 10; step++) {
+        await library.act(() => pass(100).then(phoneRests));
+      }
+    },
+  };
+}
 
 beforeEach(() => {
-  jest.useFakeTimers();
-  jest.mocked(restart).mockReset();
+  takeNewPhone();
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
 });
 afterEach(() => jest.useRealTimers());
 
-test('the code restarts below an empty screen, which the app fills again if it can not', async () => {
-  const seen: string[] = [];
-  const note = (step: string) =>
-    seen.push(`${step} ${screen.queryByText('app') ? 'app' : 'empty'}`);
-  const refusal = heldBack();
-  jest.mocked(restart).mockImplementation(() => {
-    note('restart');
-    return refusal.answer;
+test('the code restarts below an empty screen', async () => {
+  const app = startCode();
+  const keep = jest.fn(async () => expect(app.isShown()).toBe(false));
+  app.show(keep);
+  app.act(() => {
+    void app.restartApp(keep);
+    void app.restartApp(keep);
   });
-  const keep = async () => void note('keep');
-  render(
-    <LastBoundary keep={keep}>
-      <Text>app</Text>
-    </LastBoundary>,
-  );
-  act(() => {
-    void restartApp(keep);
-    void restartApp(keep);
-  });
-  await act(() => pass(100));
-  await act(() => pass(1000));
-  expect(seen).toEqual(['keep empty', 'restart empty']);
-  await act(async () => refusal.release());
-  expect(screen.getByText('app')).toBeTruthy();
+  await app.pass(3);
+  expect([keep.mock.calls.length, playedLife.restarts, app.isShown()]).toEqual([1, 1, false]);
+});
+
+test('an app that can not be restarted fills the screen again', async () => {
+  playedLife.hasWindow = false;
+  const app = startCode();
+  const keep = jest.fn(async () => expect(app.isShown()).toBe(false));
+  app.show(keep);
+  app.act(() => void app.restartApp(keep));
+  await app.pass(3);
+  expect([keep.mock.calls.length, playedLife.restarts, app.isShown()]).toEqual([1, 0, true]);
 });
 
 test('after a fault above every screen, the app can be restarted though its storage is silent', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
+  playedDatabase.isStalled = true;
+  const app = startCode();
   const Broken = () => {
     throw new Error('Broken.');
   };
-  render(
-    <LastBoundary keep={() => new Promise(() => {})}>
-      <Broken />
-    </LastBoundary>,
-  );
-  fireEvent.press(screen.getByText('Starta om'));
-  await act(() => pass(6000));
-  expect(restart).toHaveBeenCalledTimes(1);
+  app.show(() => new Promise(() => {}), <Broken />);
+  app.press('Starta om');
+  await app.pass(20);
+  expect(playedLife.restarts).toBe(1);
 });
 
 test('a restart waits for new tokens, because the old ones have ended, and the screen stays', async () => {
+  const app = startCode();
   const renewal = heldBack<Answer>();
-  startFakeServices(() => renewal.answer);
-  signIn();
-  void refreshToken().catch(() => {});
-  render(
-    <LastBoundary keep={async () => {}}>
-      <Text>app</Text>
-    </LastBoundary>,
-  );
-  void restartApp(async () => {});
-  await act(() => pass(28_000));
-  expect(screen.getByText('app')).toBeTruthy();
-  expect(restart).not.toHaveBeenCalled();
+  app.startFakeServices(() => renewal.answer);
+  app.signIn();
+  void app.refreshToken().catch(() => {});
+  app.show(async () => {});
+  void app.restartApp(async () => {});
+  await app.pass(28);
+  expect([playedLife.restarts, app.isShown()]).toEqual([0, true]);
   renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });
-  await act(() => pass(1500));
-  expect(restart).toHaveBeenCalledTimes(1);
+  await app.pass(3);
+  expect(playedLife.restarts).toBe(1);
 });

@@ -1,20 +1,10 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
+import { playedFiles } from '@/app/testing/phone/fileSystem';
 import { globalStore } from '@/core/store/globalStore';
 import { errorText } from '@/core/texts/errorText';
 import { wait } from '@/core/values/wait';
 import { errorCheck } from './errorCheck';
-import { files } from '@/device/storage/files';
 import { initLocale, selectedLng } from './locale';
-
-jest.mock('@/device/storage/files', () => {
-  const kept = new Map<string, string>();
-  return {
-    files: {
-      read: async (path: string) => kept.get(path) ?? Promise.reject(new Error('No such file.')),
-      write: async (path: string, text: string) => void kept.set(path, text),
-    },
-  };
-});
 
 const english = { locale: 'en-GB', v: 1, name: 'English', iconUrl: '', short: 'en' };
 const translation = { v: 1, messages: { errors: { invalid_code: 'Wrong code.' } } };
@@ -49,7 +39,7 @@ test('an error that was read in English is Swedish again with the language', asy
 });
 
 test('a full device uses new texts all the same, and doesn’t download them again and again', async () => {
-  jest.spyOn(files, 'write').mockRejectedValue(new Error('The disk is full.'));
+  playedFiles.isFull = true;
   const sent = await startWith([{ ...english, v: 2 }]);
   await globalStore.dispatch(selectedLng('en_gb'));
   expect(errorText('INVALID_CODE')).toBe('Wrong code.');

@@ -19,11 +19,13 @@ const OLDEST = 1e11;
  * counts as winter time, so in summer it is an hour off.
  */
 export function roughTime(time: number | string): number {
-  const text = String(time).trim().replace(' ', 'T');
+  const text = String(time).trim().toUpperCase().replace(' ', 'T');
   const number = Number(text || NaN);
   if (!Number.isNaN(number)) return number < OLDEST ? number * 1000 : number;
-  const hasZone = /([zZ]|[+-]\d\d:?\d\d)$/.test(text) || !text.includes('T');
-  return Date.parse(hasZone ? text : `${text}+01:00`);
+  // Phones read a zone only in its full form.
+  const zoned = text.replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
+  const hasZone = /(Z|[+-]\d\d:\d\d)$/.test(zoned) || !text.includes('T');
+  return Date.parse(hasZone ? zoned : `${text}+01:00`);
 }
 
 /** In the contest's time zone, where the new year begins an hour before UTC's. */

@@ -21,6 +21,12 @@ test.each<[string, v.Shape, unknown, unknown]>([
     {},
     { id: 1, title: '' },
   ],
+  [
+    'a time has several forms',
+    v.listOf(v.instant),
+    ['1772305200', '2026-02-28 20:00:00', '2026-02-28T20:00+0100', '2026-02-28T19:00:00z'],
+    Array(4).fill(1_772_305_200_000),
+  ],
   ['null is missing', v.orMissing(song), null, undefined],
 ])('%s', (_rule, shape, given, expected) => {
   expect(v.read(shape, given)).toEqual(expected);

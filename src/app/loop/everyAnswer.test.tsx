@@ -41,6 +41,8 @@ const ANSWERS: Record<string, (isGraphql: boolean) => { status: number; body: st
   'status 401': (isGraphql) => coded(401, isGraphql ? 'UnauthorizedException' : '', isGraphql),
   'another device': (isGraphql) => coded(403, 'UDID_MISMATCH', isGraphql),
   'status 500': () => ({ status: 500, body: '' }),
+  // On Android an answer can lose its text on the way.
+  'an empty success': () => ({ status: 200, body: '' }),
   'an unknown code': (isGraphql) => coded(400, 'NEVER_SEEN', isGraphql),
 };
 const coded = (status: number, type: string, isGraphql: boolean) => ({
@@ -179,6 +181,8 @@ const JUDGED: Record<string, string[]> = {
     '/vote/set is missing',
   ],
   'login account vote: an unknown code': ['/vote/ping is missing'],
+  // A change counts by its status.
+  'login account vote: an empty success': ['/account/subscribe is missing', '/vote/set is missing'],
 };
 
 beforeAll(async () => {

@@ -12,7 +12,6 @@ import { SignedInApp } from '../SignedInApp';
 import { getStaticData } from '../start/startup';
 import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
 import { changeLife } from '../testing/phone/life';
-import { playPhone } from '../walk/phone';
 
 /*
  * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and stands
@@ -56,9 +55,9 @@ const refuse = () => Promise.reject(new TypeError('Failed to fetch'));
 
 let end: () => void;
 beforeAll(async () => {
-  const bringToFront = playPhone();
+  changeLife('background');
   end = await prepareEvenings();
-  bringToFront();
+  changeLife('active');
 });
 afterAll(() => end());
 

@@ -11,23 +11,19 @@ import { getFriends } from '@/friends/state/getFriends';
 import { sendWaitingMessages } from '@/groups/state/chat/ownMessages';
 import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction';
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
-import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
+import { goOnWithTrophies } from '@/rewards/state/achievements';
 import { sendWaitingEdits } from '@/settings/state/edits';
 import { sendUnsentTopics } from '@/settings/state/handleNotifications';
 import { readUnsureAddress } from '@/settings/state/userActions';
 import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
-import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
-import { areLate } from '@/voting/state/sending/lateVotes';
-import { votePauses } from '@/voting/state/sending/votePauses';
-import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
   STATIC_checkGeoRestriction,
   STATIC_getState,
 } from '../start/staticActions';
+import { createHeartTurns } from './heartTurns';
 import { changeContest } from './newSeason';
 
 const TICK = 1000;
@@ -35,22 +31,6 @@ const TICKS_A_ROUND = 10;
 const { palvoFriends, hof } = DEFAULTS.timed;
 const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
-
-/**
- * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
- * a heart or a change of the contest, what waits is sent after a short pause. In the last minute
- * before hearts close, and in the one after in which the service still takes them, the pause is very
- * short.
- */
-const URGENT = 60_000;
-const SHORT_REST = 15_000;
-const LAST_REST = 5000;
-
-/**
- * In the last seconds before hearts close, they don't wait for the phone's slot. Those that wait
- * already leave in the first half of this time, each phone at its own second.
- */
-const LAST_SECONDS = 10_000;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -85,14 +65,12 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   const { dispatch, getState } = store;
   const draw = (slots: number) => Math.floor(random() * slots);
   const stateSlot = draw(TICKS_A_ROUND);
-  const voteSlot = (stateSlot + TICKS_A_ROUND / 2) % TICKS_A_ROUND;
-  const lastCall = LAST_SECONDS - (voteSlot % (TICKS_A_ROUND / 2)) * TICK;
+  const hearts = createHeartTurns(store, (stateSlot + TICKS_A_ROUND / 2) % TICKS_A_ROUND);
   const friendsSlot = draw(FRIENDS_SLOTS);
   const cardsSlot = draw(CARDS_SLOTS);
   let round = 0;
   let friendsRound = 0;
   let cardsRound = 0;
-  let urgentUntil = 0;
 
   /**
    * On a second device, the service may refuse the viewer's friends for good. Then only a return asks
@@ -112,32 +90,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let starting: ReturnType<typeof setTimeout> | undefined;
   let cards: ReturnType<typeof setTimeout> | undefined;
 
-  /** The longest pause after a failure. */
-  function longestRest(): number {
-    if (heartsCloseIn(getState()) < URGENT) return LAST_REST;
-    if (Date.now() >= urgentUntil) return Infinity;
-    return areLate(getState(), inputs.votePipe ?? []) ? LAST_REST : SHORT_REST;
-  }
-
-  function sendPipe(rest = longestRest()) {
-    const { state, votePipe: votes } = inputs;
-    if (!votes?.length) return;
-    if (!votePauses.isResting(rest)) void dispatch(sendVotes());
-    const cid = state.current?.competitionNr ?? -1;
-    if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
-  }
-
-  /** Moves votes into the pipe, which is sent at once. Returns whether there were any. */
-  function moveVotes(): boolean {
-    const { user, voteQueue } = inputs;
-    if (!user || !voteQueue?.length) return false;
-    dispatch(fillVotePipe(user.userId));
-    return true;
-  }
-
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe();
+    hearts.send();
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
@@ -175,7 +130,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (user && friendsRound === friendsSlot && !areFriendsRefused(user.userId))
       void dispatch(getFriends(user));
     if (user && cardsRound === cardsSlot) dispatch(lookForTrades());
-    if (round === voteSlot || heartsCloseIn(getState()) <= lastCall) moveVotes();
+    if (hearts.areDue(round)) hearts.move();
     round = (round + 1) % TICKS_A_ROUND;
     if (round === 0) {
       friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
@@ -204,8 +159,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (areSame(now, inputs)) return;
     const before = inputs;
     inputs = now;
-    if (now.state !== before.state || now.voteQueue !== before.voteQueue)
-      urgentUntil = Date.now() + URGENT;
+    const isNewHeart = now.voteQueue !== before.voteQueue;
+    if (isNewHeart || now.state !== before.state) hearts.hurry();
     const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
     if (before.runLife && !now.runLife) void dispatch(sendWaitingPredictions());
@@ -216,19 +171,17 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
     // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
-    const isLastHeart =
-      now.voteQueue !== before.voteQueue && heartsCloseIn(getState()) <= LAST_SECONDS;
     // In the background the loop doesn't run, and the round may be over before the viewer comes
     // back.
-    const canWait = now.runLife && !isBack && !isLastHeart;
-    if (canWait || !moveVotes()) sendPipe(now.runLife ? undefined : 0);
+    const canWait = now.runLife && !isBack && !(isNewHeart && hearts.areLast());
+    if (canWait || !hearts.move()) hearts.send(now.runLife ? undefined : 0);
   }
 
   const unsubscribe = store.subscribe(update);
   // The state may be that of an earlier run, or from before a long sign-in.
   followPlan();
   // An earlier run may have sent more votes than it has stored, so send the newest totals first.
-  moveVotes();
+  hearts.move();
   // If every request fails, nothing in the state changes, but the contest goes on.
   startIn(TICKS_A_ROUND * TICK);
 

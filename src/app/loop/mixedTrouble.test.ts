@@ -23,6 +23,7 @@ const WAYS: [string, number, () => Answer | Promise<Answer>][] = [
   ['resets', 150, () => new TypeError('Connection reset')],
   ['is down', 150, () => ({ status: 503, body: '<html>' })],
   ['fails', 150, () => ({ status: 500, body: '' })],
+  ['breaks off', 150, () => ({ body: '' })],
   ['throttles', 150, () => ({ status: 429, body: '' })],
   ['refuses', 15, () => ({ status: 403, body: refusal })],
 ];

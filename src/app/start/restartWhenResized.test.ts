@@ -1,112 +1,127 @@
-import { renderHook } from '@testing-library/react-native/pure';
-
-import { fitsRoom } from '@/core/deviceMetrics';
-import {
-  closeChatOverlay,
-  openChatOverlay,
-  setInGameRound,
-  setVideoFullscreen,
-} from '@/core/life/lifeActions';
-import { refreshToken } from '@/backend/http/renewal';
-import { useUnsaved } from '@/core/life/unsaved';
-import { globalStore } from '@/core/store/globalStore';
-import { orientation } from '@/device/screen/orientation';
-import { restart } from '@/device/system/restart';
-import { fingers } from '@/device/touch/fingers';
-import { unchecked } from '@/core/values/unchecked';
-import { leaveLiveTv, openLiveTv } from '@/livetv/state/openLiveTv';
-import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
-import { takeNewPhone } from '../testing/phone/phone';
+/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the code, so each test runs it anew */
+import type { Answer } from '../testing/fakeServices';
+import { playedLife } from '../testing/phone/life';
+import { endCode, phoneRests, takeNewPhone } from '../testing/phone/phone';
 import { hold, playedScreen } from '../testing/phone/screen';
 import { pressFullScreen } from '../testing/phone/video';
 import { heldBack, pass } from '../testing/waiting';
-import { restartWhenResized } from './restartWhenResized';
+import { phones } from '../walk/layout/phones';
 
-jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
-jest.mock('@/device/keyboard/keyboard', () => ({ keyboard: { isInUse: () => false } }));
-jest.mock('../walk/layout/playedPhone', () => ({
-  playedPhone: jest.requireActual('../walk/layout/phones').phones.ipad,
-}));
-
-const start = () =>
-  restartWhenResized(unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }));
-
-// The first view measures the window.
-beforeAll(() => void renderHook(fitsRoom));
-beforeEach(() => {
+/** Lets the app follow the window of a tablet. */
+function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
+  endCode();
+  jest.resetModules();
   takeNewPhone();
-  jest.useFakeTimers();
-  jest.mocked(restart).mockClear();
-});
+  playedScreen.device = { ...playedScreen.device, ...phones.ipad };
+  const app = {
+    ...(require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure')),
+    ...(require('@/core/deviceMetrics') as typeof import('@/core/deviceMetrics')),
+    ...(require('@/core/life/lifeActions') as typeof import('@/core/life/lifeActions')),
+    ...(require('@/core/life/unsaved') as typeof import('@/core/life/unsaved')),
+    ...(require('@/core/store/globalStore') as typeof import('@/core/store/globalStore')),
+    ...(require('@/core/values/unchecked') as typeof import('@/core/values/unchecked')),
+    ...(require('@/backend/http/renewal') as typeof import('@/backend/http/renewal')),
+    ...(require('@/device/screen/orientation') as typeof import('@/device/screen/orientation')),
+    ...(require('@/device/touch/fingers') as typeof import('@/device/touch/fingers')),
+    ...(require('@/livetv/state/openLiveTv') as typeof import('@/livetv/state/openLiveTv')),
+    ...(require('../testing/fakeServices') as typeof import('../testing/fakeServices')),
+    ...(require('./restartWhenResized') as typeof import('./restartWhenResized')),
+  };
+  // When it is first loaded, it replaces `fetch`.
+  require('expo');
+  app.startFakeServices(answer);
+  // The first view measures the window.
+  app.renderHook(app.fitsRoom);
+  const stored = { restored: Promise.resolve(), flush: () => Promise.resolve() };
+  return {
+    ...app,
+    dispatch: app.globalStore.dispatch,
+    stop: app.restartWhenResized(app.unchecked(stored)),
+  };
+}
+
+async function rest(seconds: number) {
+  for (let step = 0; step < seconds * 10; step++) await pass(100).then(phoneRests);
+}
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
 afterEach(() => jest.useRealTimers());
 
 test('a tablet that turns gets the right sizes, but not while one watches, plays, writes or touches it, or the tokens are renewed', async () => {
   const renewal = heldBack<Answer>();
-  startFakeServices(() => renewal.answer);
+  const app = startCode(() => renewal.answer);
+  const { dispatch } = app;
   playedScreen.ignoresLocks = true;
-  const stop = start();
   hold('landscape');
-  await pass(4000);
+  await rest(4);
   hold('portrait');
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
 
-  globalStore.dispatch(openChatOverlay());
+  dispatch(app.openChatOverlay());
   hold('landscape');
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
-  globalStore.dispatch(setInGameRound(true));
-  globalStore.dispatch(closeChatOverlay());
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
-  globalStore.dispatch(setInGameRound(false));
-  const { unmount: send } = renderHook(() => useUnsaved(true));
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
+  dispatch(app.setInGameRound(true));
+  dispatch(app.closeChatOverlay());
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
+  dispatch(app.setInGameRound(false));
+  const { unmount: send } = app.renderHook(() => app.useUnsaved(true));
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
   const touch = (...touches: object[]) =>
-    fingers.watcher.onTouchStart?.(unchecked({ nativeEvent: { touches }, target: {} }));
+    app.fingers.watcher.onTouchStart?.(app.unchecked({ nativeEvent: { touches }, target: {} }));
   touch({});
   send();
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
-  signIn();
-  void refreshToken();
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
+  app.signIn();
+  void app.refreshToken();
   touch();
-  await pass(6000);
-  expect(restart).not.toHaveBeenCalled();
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
+  dispatch(app.openChatOverlay());
   renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });
-  await pass(6000);
-  expect(restart).toHaveBeenCalledTimes(1);
-  stop();
+  await rest(6);
+  expect(playedLife.restarts).toBe(0);
+  dispatch(app.closeChatOverlay());
+  await rest(6);
+  expect(playedLife.restarts).toBe(1);
 });
 
-const { dispatch } = globalStore;
-const clip = {
-  props: {
-    onFullscreenEnter: () => dispatch(setVideoFullscreen(true)),
-    onFullscreenExit: () => dispatch(setVideoFullscreen(false)),
-  },
-};
+type App = ReturnType<typeof startCode>;
+const pressClip = ({ dispatch, setVideoFullscreen }: App) =>
+  pressFullScreen({
+    props: {
+      onFullscreenEnter: () => dispatch(setVideoFullscreen(true)),
+      onFullscreenExit: () => dispatch(setVideoFullscreen(false)),
+    },
+  });
 
 test.each([
-  ['live TV', () => dispatch(openLiveTv()), () => dispatch(leaveLiveTv())],
-  ['a clip in full screen', () => pressFullScreen(clip), () => pressFullScreen(clip)],
+  [
+    'live TV',
+    ({ dispatch, openLiveTv }: App) => dispatch(openLiveTv()),
+    ({ dispatch, leaveLiveTv }: App) => dispatch(leaveLiveTv()),
+  ],
+  ['a clip in full screen', pressClip, pressClip],
 ])(
   'a tablet stays where it is after %s, though it turns back only later',
   async (_, open, close) => {
+    const app = startCode();
     playedScreen.turnsAfter = 600;
-    orientation.lock('portrait');
-    const stop = start();
-    await pass(6000);
+    app.orientation.lock('portrait');
+    await rest(6);
     hold('landscape');
     for (let watched = 3000; watched < 4000; watched += 100) {
-      open();
-      await pass(watched);
-      close();
-      await pass(3000);
+      open(app);
+      await rest(watched / 1000);
+      close(app);
+      await rest(3);
       expect(playedScreen.shown).toBe('portrait');
     }
-    expect(restart).not.toHaveBeenCalled();
-    stop();
+    expect(playedLife.restarts).toBe(0);
+    app.stop();
   },
 );

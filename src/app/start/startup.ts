@@ -1,25 +1,25 @@
 import { errorCheck, errorCheckFor } from '@/backend/errorCheck';
-import { orientation } from '@/device/screen/orientation';
-import { getTrophyFiles } from '@/rewards/state/trophyFiles';
-import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
-import { getTerms, hasTerms } from '@/signin/state/terms/getTerms';
-import type { Dispatch, Thunk } from '@/core/store/actions';
-import type { RootState } from '@/core/store/RootState';
+import { initLocale } from '@/backend/locale';
 import { getGeoRestriction } from '@/core/contest/appActions';
 import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActions';
-import { initLocale } from '@/backend/locale';
 import { noScreen } from '@/core/life/screenNow';
 import { startWait } from '@/core/life/startWait';
+import { createTries } from '@/core/life/tries';
+import { unlessSilent } from '@/core/life/unlessSilent';
+import type { Dispatch, Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { Failure, meaningOf } from '@/core/values/failures';
+import { orientation } from '@/device/screen/orientation';
+import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
+import { getTrophyFiles } from '@/rewards/state/trophyFiles';
+import { getTerms, hasTerms } from '@/signin/state/terms/getTerms';
 import {
   isTooOld,
   STATIC_checkGeoRestriction,
   STATIC_getSettings,
   STATIC_getState,
 } from './staticActions';
-import { createTries } from '@/core/life/tries';
-import { unlessSilent } from '@/core/life/unlessSilent';
-import { whenConnected } from '@/core/life/whenConnected';
-import { Failure, meaningOf } from '@/core/values/failures';
+import { whenConnected } from './whenConnected';
 
 /** From the first request until the loader closes, so that it doesn't flash. */
 const SHORTEST = 4000;

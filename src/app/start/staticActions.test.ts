@@ -1,39 +1,38 @@
+import { zipSync } from 'fflate';
+
 import { startFakeServices } from '@/app/testing/fakeServices';
+import { phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
+import { pictureAt } from '@/app/testing/phone/pictures';
 import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
-
-const mockDownloads: string[] = [];
-jest.mock('@/device/storage/files', () => ({
-  files: {
-    address: async (path: string) => `file:///${path}`,
-    read: async () => '#7',
-    fetchBytes: async (address: string) => void mockDownloads.push(address),
-  },
-}));
 
 test.each([
   ['without a version is not asked for again', undefined, 1],
   ['that lags behind its version is asked for ever more rarely', 1, 9],
 ])('a list of themes %s, and its pictures are loaded once', async (_what, version, most) => {
   jest.useFakeTimers();
-  mockDownloads.length = 0;
+  takeNewPhone();
+  const zip = zipSync({ 'frames/1.png': new Uint8Array(Buffer.from('frame')) });
   const themes = [{ theme: '1', assets: { fr: 'frames/1.png' } }];
   const sent = startFakeServices(({ url }) => {
     const sv = globalStore.getState().app.settingsVersion;
     if (url.endsWith('/state')) return { body: { c: {}, sv, tv: 2 } };
+    if (url.endsWith('.zip')) return { body: zip };
     return { body: url.endsWith('/themes') ? { version, bundle: {}, themes } : {} };
   });
   for (let poll = 0; poll < 60; poll++) {
     await globalStore.dispatch(STATIC_getState());
     await pass(10_000);
+    await phoneRests();
   }
-  expect(globalStore.getState().pulse.themes.themes).toMatchObject([
-    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png#7' } },
-  ]);
-  expect(mockDownloads).toHaveLength(1);
-  expect(sent.filter(({ url }) => url.endsWith('/themes')).length).toBeLessThanOrEqual(most);
+  const [theme] = globalStore.getState().pulse.themes.themes ?? [];
+  expect(theme).toMatchObject(themes[0]);
+  expect(await pictureAt(theme.local?.fr)).toBe('frame');
+  const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
+  expect(asked('.zip')).toBe(1);
+  expect(asked('/themes')).toBeLessThanOrEqual(most);
   jest.useRealTimers();
 });
 

@@ -1,13 +1,13 @@
 import { playedMessages, receive } from '../testing/phone/messages';
 import { phoneRests } from '../testing/phone/phone';
-import { playAppState } from '../testing/playAppState';
+import { changeLife, playedLife } from '../testing/phone/life';
 import { pass } from '../testing/waiting';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a push message to a closed Android app is shown and asks no service, until the app is opened', async () => {
-  const changeTo = playAppState('background');
+  changeLife('background');
   global.fetch = jest.fn(() => new Promise<never>(() => {}));
   // eslint-disable-next-line @typescript-eslint/no-require-imports -- runs when the phone is prepared
   require('./withoutScreen');
@@ -15,9 +15,11 @@ test('a push message to a closed Android app is shown and asks no service, until
   receive({ messageId: '1', data, fcmOptions: {} });
   await phoneRests();
   expect(playedMessages.shown).toMatchObject([{ title: 'Nu börjar det' }]);
+  // Each further message lets the timers run again.
+  playedLife.tasks.add(0);
   await pass(60 * 60_000);
   expect(fetch).not.toHaveBeenCalled();
-  changeTo('active');
+  changeLife('active');
   await phoneRests();
   await pass(0);
   expect(fetch).toHaveBeenCalledWith(expect.stringContaining('settings'), expect.anything());

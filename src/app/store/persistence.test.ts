@@ -4,44 +4,22 @@ import { setPushToken } from '@/core/contest/appActions';
 import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
+import { storage } from '@/device/storage/storage';
 import type { StoredValue } from '@/device/storage/storage.types';
+import { vault } from '@/device/storage/vault';
 import { addExternal } from '@/rewards/state/trophiesSlice';
 import { registerVote } from '@/voting/state/voteActions';
+import { playedFiles } from '../testing/phone/fileSystem';
+import { phoneRests, takeNewPhone } from '../testing/phone/phone';
+import { playedDatabase } from '../testing/phone/sqlite';
+import { pass } from '../testing/waiting';
 import { restorable, startPersistence } from './persistence';
 import { readSlice } from './readSlice';
 import { rootReducer } from './rootReducer';
 
-const mockDisk: Record<string, StoredValue> = {};
-const mockWrites: string[][] = [];
-/** How many of the next calls will fail. */
-const mockFaults = { read: 0, write: 0 };
-
-jest.mock('@/device/storage/storage', () => ({
-  storage: {
-    read: async (prefix: string) => {
-      if (mockFaults.read-- > 0) throw new Error('Busy.');
-      return Object.fromEntries(Object.entries(mockDisk).filter(([key]) => key.startsWith(prefix)));
-    },
-    write: async (changes: Record<string, StoredValue | null>) => {
-      if (mockFaults.write-- > 0) throw new Error('Full.');
-      mockWrites.push(Object.keys(changes));
-      for (const [key, value] of Object.entries(changes)) {
-        if (value === null) delete mockDisk[key];
-        else mockDisk[key] = value;
-      }
-    },
-  },
-}));
-
-// Flipping the bits is enough encryption for these tests.
-const mockTurn = (bytes: Uint8Array) => bytes.map((byte) => byte ^ 255);
-jest.mock('@/device/storage/vault', () => ({
-  vault: {
-    seal: async (text: string) => mockTurn(new TextEncoder().encode(text)),
-    open: async (sealed: Uint8Array) => new TextDecoder().decode(mockTurn(sealed)),
-    replaceLostKey: async () => {},
-  },
-}));
+/** The rows on the device. */
+const onDisk = () => Object.fromEntries(playedDatabase.rows);
+const textOf = (row: StoredValue) => Buffer.from(row).toString();
 
 async function start() {
   const store = storeOf(restorable(rootReducer));
@@ -57,9 +35,7 @@ const user = {
 };
 
 beforeEach(() => {
-  Object.keys(mockDisk).forEach((key) => delete mockDisk[key]);
-  mockWrites.length = 0;
-  Object.assign(mockFaults, { read: 0, write: 0 });
+  takeNewPhone();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -72,7 +48,7 @@ test('what a run has kept is there at the next start, but no prompt and no notic
   const { store } = await start();
   expect(store.getState().user.users.lo.accessToken).toBe('secret-token');
   expect(store.getState().life.prompt).toBeNull();
-  expect(JSON.stringify(Object.values(mockDisk).map(String))).not.toContain('secret-token');
+  expect(Object.values(onDisk()).map(textOf).join()).not.toContain('secret-token');
 });
 
 test('a small change writes its own slice alone, and no change writes nothing', async () => {
@@ -80,23 +56,26 @@ test('a small change writes its own slice alone, and no change writes nothing', 
   store.dispatch(setPushToken('a'));
   await persistence.flush();
   const next = await start();
-  mockWrites.length = 0;
+  const before = onDisk();
   await next.persistence.flush();
+  expect(onDisk()).toEqual(before);
   next.store.dispatch(setPushToken('b'));
   await next.persistence.flush();
-  expect(mockWrites).toEqual([['k19.app', 'k19']]);
+  // Whatever is sealed again looks different.
+  expect(onDisk()).toEqual({ ...before, 'k19.app': onDisk()['k19.app'] });
+  expect(onDisk()).not.toEqual(before);
 });
 
 test.each([
   ['slices as records', { user, _persist: { version: 52 } }],
   ['slices as text', { user: JSON.stringify(user), _persist: '{"version":52}' }],
 ])('a plain record of an older version is read and then encrypted: %s', async (_form, record) => {
-  mockDisk.k19 = JSON.stringify(record);
+  await storage.write({ k19: JSON.stringify(record) });
   const { store, persistence } = await start();
   expect(store.getState().user).toEqual(user);
   store.dispatch(CLEAN_UP());
   await persistence.flush();
-  expect(String(mockDisk.k19)).not.toContain('secret-token');
+  expect(Object.values(onDisk()).map(textOf).join()).not.toContain('secret-token');
   expect((await start()).store.getState().user).toEqual(user);
 });
 
@@ -115,7 +94,6 @@ async function leaveRecord() {
 }
 
 const initial = rootReducer(undefined, { type: 'start' });
-const seal = (text: string) => mockTurn(new TextEncoder().encode(text));
 
 test('a record from before any one member was there loses nothing else', async () => {
   const record: Record<string, object> = JSON.parse(JSON.stringify(await leaveRecord()));
@@ -130,17 +108,18 @@ test('a record from before any one member was there loses nothing else', async (
   }
 });
 
-test.each<[string, StoredValue, string[]]>([
+test.each([
   ['k19.lineup', 'damaged', ['lineup']],
-  ['k19.user', seal('{"users":'), ['user']],
-  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":3,"votePipe":{}}'), ['votes']],
-  ['k19.predictions', seal('{"comps":{},"scores":[],"scoreboard":[]}'), ['predictions']],
+  ['k19.user', '{"users":', ['user']],
+  ['k19.votes', '{"users":{},"usersHero":{},"voteQueue":3,"votePipe":{}}', ['votes']],
+  ['k19.predictions', '{"comps":{},"scores":[],"scoreboard":[]}', ['predictions']],
   ['k19', 'damaged', []],
-])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
+])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, text, lost) => {
   const before = await leaveRecord();
-  mockDisk[key] = row;
+  const row = text === 'damaged' ? text : await vault.seal(text);
+  await storage.write({ [key]: row });
   // The first try to move it aside fails. It must not be overwritten then.
-  mockFaults.write = 1;
+  playedFiles.isFull = true;
 
   const { store, persistence } = await start();
   for (const slice of ['app', 'user', 'votes', 'lineup'] as const) {
@@ -148,8 +127,9 @@ test.each<[string, StoredValue, string[]]>([
   }
   store.dispatch(setPushToken('a'));
   await persistence.flush();
+  playedFiles.isFull = false;
   await persistence.flush();
-  expect(mockDisk[`damaged.${key}`]).toEqual(row);
+  expect(onDisk()[`damaged.${key}`]).toEqual(row);
   expect((await start()).store.getState()).toEqual(store.getState());
 });
 
@@ -157,7 +137,7 @@ test.each(['{"version":52}', '{"sealed":[],"version":52}', '[]'])(
   'an index that has lost its list costs nothing: %s',
   async (index) => {
     const before = await leaveRecord();
-    mockDisk.k19 = index;
+    await storage.write({ k19: index });
     const { user: viewers, votes, app, trophies } = (await start()).store.getState();
     expect([viewers, votes, app, trophies]).toEqual([
       before.user,
@@ -174,7 +154,7 @@ test('one broken friend, account or vote is left out, and the others stay', asyn
     { type: 'ap', value: '1' },
     { entry: 3, vote: 1 },
   ];
-  mockDisk.k19 = JSON.stringify({
+  const record = {
     version: 52,
     user: {
       currentUserId: 'lo',
@@ -184,7 +164,8 @@ test('one broken friend, account or vote is left out, and the others stay', asyn
       },
     },
     votes: { voteQueue: { lo: [null, vote], vera: 3 } },
-  });
+  };
+  await storage.write({ k19: JSON.stringify(record) });
   const { user: restored, votes } = (await start()).store.getState();
   const lo = { ...user.users.lo, friends: { vera }, accounts: [account] };
   expect(restored).toEqual({ ...user, users: { lo } });
@@ -194,7 +175,7 @@ test('one broken friend, account or vote is left out, and the others stay', asyn
 test('after two crashes in a row the app keeps only the viewer and what is still to be sent', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
   await leaveRecord();
-  const disk = { ...mockDisk };
+  const disk = onDisk();
   async function crash(minutes: number) {
     const { persistence, store } = await start();
     expect(store.getState().trophies.external.v).toBe(7);
@@ -220,7 +201,9 @@ test('after two crashes in a row the app keeps only the viewer and what is still
   expect(app.pushToken).toBe('after 0');
   expect(trophies).toEqual(initial.trophies);
   await persistence.flush();
-  expect(mockDisk['damaged.k19.trophies']).toEqual(disk['k19.trophies']);
+  expect(onDisk()['damaged.k19.trophies']).toEqual(disk['k19.trophies']);
+  store.dispatch(setPushToken('later'));
+  await persistence.flush();
   expect((await start()).store.getState()).toEqual(store.getState());
 });
 
@@ -230,8 +213,8 @@ test('a sign-out that is the first change after two crashes leaves no copy of a 
   const { persistence, store } = await start();
   store.dispatch(userLoggedOut());
   await persistence.flush();
-  expect(mockDisk).toHaveProperty(['damaged.k19.trophies']);
-  expect(mockDisk).not.toHaveProperty(['damaged.k19.user']);
+  expect(onDisk()).toHaveProperty(['damaged.k19.trophies']);
+  expect(onDisk()).not.toHaveProperty(['damaged.k19.user']);
 });
 
 test.each<[keyof typeof initial, unknown]>([
@@ -248,48 +231,51 @@ test.each<[keyof typeof initial, unknown]>([
   ['locale', 'no JSON'],
 ])('a stored %s of %j starts from its initial value', async (slice, value) => {
   const tmpUser = { user: { email: 'kept' } };
-  mockDisk.k19 = JSON.stringify({ version: 52, tmpUser, [slice]: value });
+  await storage.write({ k19: JSON.stringify({ version: 52, tmpUser, [slice]: value }) });
   expect((await start()).store.getState()).toMatchObject({ tmpUser, [slice]: initial[slice] });
 });
 
-async function startWithFailingReads(count: number) {
+/** For so many seconds, the storage can't be read. */
+async function startWithFault(seconds: number) {
   jest.useFakeTimers();
-  mockFaults.read = count;
+  playedDatabase.fault = 10;
   const started = start();
-  await jest.advanceTimersByTimeAsync(5000);
+  for (let passed = 0; passed < 5; passed += 0.1) {
+    if (passed > seconds) playedDatabase.fault = 0;
+    await pass(100).then(phoneRests);
+  }
   return started;
 }
 
 test('a storage that fails for a moment is asked again', async () => {
   const before = await leaveRecord();
-  expect((await startWithFailingReads(2)).store.getState().user).toEqual(before.user);
+  expect((await startWithFault(0.3)).store.getState().user).toEqual(before.user);
 });
 
 test('a record that could not be read stays, and is copied before another viewer takes its place', async () => {
   await leaveRecord();
-  const disk = { ...mockDisk };
-  const { store, persistence } = await startWithFailingReads(Infinity);
+  const disk = onDisk();
+  const { store, persistence } = await startWithFault(Infinity);
   store.dispatch(setPushToken('new'));
   await persistence.flush();
-  mockFaults.read = 0;
+  playedDatabase.fault = 0;
   await persistence.flush();
-  expect(mockDisk).toEqual(disk);
+  expect(onDisk()).toEqual(disk);
 
   store.dispatch(userLoggedIn({ userId: 'otto' }));
   await persistence.flush();
-  expect(mockDisk['damaged.k19.user']).toEqual(disk['k19.user']);
+  expect(onDisk()['damaged.k19.user']).toEqual(disk['k19.user']);
   expect((await start()).store.getState().user.currentUserId).toBe('otto');
 });
 
 test('a renewed pair is on the device before anybody can see it', async () => {
   await leaveRecord();
   const { store, persistence } = await start();
-  const onDevice: string[] = [];
-  store.subscribe(() => {
-    onDevice.push(new TextDecoder().decode(mockTurn(mockDisk['k19.user'] as Uint8Array)));
-  });
+  const onDevice: StoredValue[] = [];
+  store.subscribe(() => void onDevice.push(onDisk()['k19.user']));
   const pair = { userId: 'lo', oldRefreshToken: 'old', accessToken: 'a', refreshToken: 'renewed' };
   await persistence.dispatchKept(setNewTokens(pair));
-  expect(onDevice).toEqual([expect.stringContaining('renewed')]);
+  expect(onDevice).toHaveLength(1);
+  expect(await vault.open(onDevice[0] as Uint8Array)).toContain('renewed');
   expect(store.getState().user.users.lo.refreshToken).toBe('renewed');
 });

@@ -1,29 +1,41 @@
-/** For tests: the service's side of each socket. */
-export class FakeSocket {
+import { EventEmitter } from 'node:events';
+
+import { playedSockets } from './phone/sockets';
+
+/** For tests: the service's side of each socket that the phone opens. */
+export class FakeSocket extends EventEmitter {
   static opened: FakeSocket[] = [];
+  protocol = 'graphql-ws';
   sent: { type: string }[] = [];
   isClosed = false;
-  onopen?: () => void;
-  onmessage?: (event: { data: string }) => void;
-  onclose?: () => void;
 
-  constructor(readonly url: string) {
-    FakeSocket.opened.push(this);
+  static listen() {
+    FakeSocket.opened = [];
+    playedSockets.connect = () => {
+      const socket = new FakeSocket();
+      FakeSocket.opened.push(socket);
+      return socket;
+    };
   }
   send(text: string) {
     this.sent.push(JSON.parse(text));
   }
+  /** The phone ends it, and hears a moment later that it has ended. */
   close() {
     this.isClosed = true;
+    queueMicrotask(() => this.hangUp());
+  }
+  hangUp() {
+    this.isClosed = true;
+    this.emit('close', 1000, '');
   }
   say(message: object) {
-    this.onmessage?.({ data: JSON.stringify(message) });
+    this.emit('message', JSON.stringify(message));
   }
-  /** As on Android, it opens even if it was closed while it was connecting. */
-  accept() {
-    this.isClosed = false;
-    this.onopen?.();
-    this.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 1000 } });
+  /** `connectionTimeoutMs` is how long the service may be silent from now on. */
+  accept(connectionTimeoutMs = 1000) {
+    this.emit('open');
+    this.say({ type: 'connection_ack', payload: { connectionTimeoutMs } });
   }
 }
 

@@ -82,7 +82,8 @@ export function startFakeServices(
     if (given instanceof Error) throw given;
     const { status = 200, body = {} } = given;
     const text = 'sealed' in given ? sealed(given.sealed) : JSON.stringify(body);
-    return new Response(typeof body === 'string' ? body : text, { status });
+    const isRaw = typeof body === 'string' || body instanceof Uint8Array;
+    return new Response(isRaw ? (body as BodyInit) : text, { status });
   }) as typeof fetch;
 
   createGlobalStore(

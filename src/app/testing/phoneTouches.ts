@@ -77,6 +77,7 @@ const wayToTag = (tag: number) => wayTo((node) => node.tag === tag);
 /** Where it stands, by the `left`, `top`, `width` and `height` of the styles. */
 function areaOf({ tag }: Node): [x: number, y: number, width: number, height: number] {
   const way = wayToTag(tag);
+  if (way.some(({ props }) => props.display === 'none')) return [0, 0, 0, 0];
   const sum = (side: string) => way.reduce((all, { props }) => all + Number(props[side] ?? 0), 0);
   const { width = 0, height = 0 } = way.at(-1)?.props ?? {};
   return [sum('left'), sum('top'), Number(width), Number(height)];
@@ -156,7 +157,10 @@ export async function click(id: string): Promise<void> {
   await act(async () => hear(handle, 'topClick', { target: tag }));
 }
 
-/** Taps on a switch, which the system moves by itself: after the touch, or perhaps during it. */
+/**
+ * Taps on a switch, which the system moves by itself. Android ends the touch first; nobody can read
+ * whether an iPhone does.
+ */
 export async function flip(id: string, isEarly = false): Promise<void> {
   const { tag, handle, props } = wayToId(id).at(-1)!;
   const move = () =>

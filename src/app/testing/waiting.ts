@@ -1,3 +1,5 @@
+import { clock } from './phone/phone';
+
 /** For `findBy…` and `waitFor`. Their default of one second is too short on a busy machine. */
 export const PATIENCE = { timeout: 60_000 };
 
@@ -6,7 +8,7 @@ export const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(mill
 
 /** Waits in real time. If it never happens, the test's time limit ends the wait. */
 export async function until(isSo: () => boolean): Promise<void> {
-  while (!isSo()) await new Promise((next) => setTimeout(next));
+  while (!isSo()) await new Promise((next) => clock.setTimeout(next, 0));
 }
 
 /** An answer that comes when the test releases it. */

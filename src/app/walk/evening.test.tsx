@@ -10,7 +10,6 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend } from './phone';
 
-jest.unmock('@/device/network/ask');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
@@ -37,9 +36,8 @@ async function until(what: string, isSo: () => unknown): Promise<void> {
 
 /** What plays beneath the app's code, and is loaded with it. */
 const loadPhone = () => ({
-  ...(require('../testing/phone/calls') as typeof import('../testing/phone/calls')),
+  ...(require('../testing/phone/life') as typeof import('../testing/phone/life')),
   ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
-  ...(require('../testing/phone/timers') as typeof import('../testing/phone/timers')),
   ...(require('./eyes') as typeof import('./eyes')),
 });
 
@@ -55,12 +53,10 @@ const loadApp = () => ({
 async function start() {
   endCode();
   jest.resetModules();
+  const phone = loadPhone();
   const library =
     require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure');
-  const phone = loadPhone();
-  phone.playTimers();
   phone.playFields();
-  phone.playCalls();
   const eyes = await phone.openEyes();
   const app = loadApp();
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
@@ -108,12 +104,6 @@ async function start() {
   };
 }
 
-/** The viewer locks the phone. */
-function lock() {
-  if (!isAndroid()) changeLife('inactive');
-  changeLife('background');
-}
-
 test('a viewer signs in, votes, watches, and finds everything again at the next start', async () => {
   const backend = await connectToBackend();
   playedCalls.fetch = fetch;
@@ -141,8 +131,12 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.write(app.screen.getByLabelText('E-POSTADRESS'), ADDRESS);
     await app.press('Fortsätt');
     await app.screen.findByText(/^Fyll i koden/, {}, PATIENCE);
+    // The code is in another app.
+    changeLife('background');
     const { code } = await ask(`codes?to=${ADDRESS}`);
-    await app.write(app.screen.UNSAFE_getAllByProps({ caretHidden: true })[0], code);
+    await pause(1000);
+    changeLife('active');
+    await app.write(app.screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0], code);
     await app.screen.findByText('MER', {}, PATIENCE);
 
     await app.open('/vote');
@@ -150,7 +144,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await until('a heart arrives', async () => (await hearts()) === 1);
     // The next one is on its way when the phone is locked.
     await app.givesHeart();
-    lock();
+    changeLife('background');
     await pause(1000);
     if (!isAndroid()) {
       playedLife.isSuspended = true;
@@ -183,13 +177,13 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     app = await start();
     await app.screen.findByText('MORE', {}, PATIENCE);
 
-    lock();
+    changeLife('background');
     await pause(1000);
     const { seq } = (await calls()).at(-1)!;
     if (isAndroid()) {
       // All phones get it at once, and their timers run for a moment.
       receive({ messageId: 'm2', data: { title: 'Nu börjar det', link: '/vote' }, fcmOptions: {} });
-      await until('the phone sleeps again', () => !playedMessages.tasks.size);
+      await until('the phone sleeps again', () => !playedLife.tasks.size);
       await pause(1000);
       expect(await calls(seq)).toEqual([]);
     }

@@ -2,21 +2,8 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
-import { WebSocket } from 'ws';
-
-import { playAppleDates } from '../testing/playAppleDates';
-import { playAppState } from '../testing/playAppState';
 
 export type ReactTestInstance = typeof screen.root;
-
-/** A phone's socket may be closed while it connects. Node's would throw without this listener. */
-class PhoneSocket extends WebSocket {
-  constructor(address: string, protocol?: string) {
-    super(address, protocol);
-    this.on('error', () => {});
-  }
-}
 
 /** Node's own global object. The test preset has replaced the one in here. */
 const outside: typeof globalThis = runInThisContext('globalThis');
@@ -46,42 +33,8 @@ export async function connectToBackend() {
     underWay++;
     return outside.fetch(...request).finally(() => underWay--);
   };
-  Object.assign(globalThis, { fetch: ask, WebSocket: PhoneSocket });
+  globalThis.fetch = ask;
   return backend;
-}
-
-/**
- * Removes what Hermes lacks. The types check our own code for that, but not the libraries. Returns a
- * function that brings the app to the front: its code may run before.
- */
-export function playPhone(): () => void {
-  Reflect.deleteProperty(Array.prototype, 'toSorted');
-  for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
-    Reflect.deleteProperty(Intl, part);
-  }
-  if (Platform.OS === 'ios') playAppleDates();
-  const changeTo = playAppState('background');
-  return () => changeTo('active');
-}
-
-/** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */
-export function watchTimers(): () => void {
-  const timers: NodeJS.Timeout[] = [];
-  let isOver = false;
-  for (const name of ['setTimeout', 'setInterval'] as const) {
-    const start = outside[name];
-    const watched = (...order: Parameters<typeof setTimeout>) => {
-      const timer = start(...order);
-      if (isOver) clearTimeout(timer);
-      timers.push(timer);
-      return timer;
-    };
-    Object.assign(globalThis, { [name]: watched });
-  }
-  return () => {
-    isOver = true;
-    timers.forEach(clearTimeout);
-  };
 }
 
 /**

@@ -4,18 +4,13 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
-import { playBackButton } from '../testing/playBackButton';
+import { pressBack } from '../testing/phone/backButton';
+import { changeLife } from '../testing/phone/life';
+import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import {
-  connectToBackend,
-  isAsking,
-  playPhone,
-  watchErrors,
-  watchTimers,
-  type ReactTestInstance,
-} from './phone';
+import { connectToBackend, isAsking, watchErrors, type ReactTestInstance } from './phone';
 import { placesOf, TEN_PAGES } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
@@ -31,7 +26,7 @@ const LEADS_ON =
 
 jest.setTimeout(600_000);
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const pause = (time: number) => new Promise((resolve) => clock.setTimeout(resolve, time));
 
 const loadApp = () => ({
   ...(require('../App') as typeof import('../App')),
@@ -70,9 +65,8 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  const stopTimers = watchTimers();
-  const comeToFront = playPhone();
-  const pressBack = playBackButton();
+  // Its code may run before the app is in front.
+  changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
   const app = loadApp();
@@ -120,12 +114,14 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     }
     expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
-      expect(pressBack()).toBe(true);
+      if (isAndroid()) expect(pressBack()).toBe(true);
+      else app.getHistory().navigate?.(-1);
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
     // Only the first page lets the app go.
-    expect(pressBack()).toBe(false);
+    if (isAndroid()) expect(pressBack()).toBe(false);
+    changeLife('active');
   }
   const isTabRow = ({ type, props }: ReactTestInstance) =>
     typeof type === 'string' && /^tab(list|bar)$/.test(props.role ?? props.accessibilityRole);
@@ -143,7 +139,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
     fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ caretHidden: true })[0],
+      screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0],
       (await sent.json()).code,
     );
   }
@@ -176,16 +172,16 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    comeToFront();
+    changeLife('active');
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
-    expect(pressBack()).toBe(true);
-    await look('the back button');
+    if (isAndroid()) expect(pressBack()).toBe(true);
+    await look('the code');
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
-    await comesBack();
+    if (isAndroid()) await comesBack();
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
     await open('/vote');
@@ -244,7 +240,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();
-    stopTimers();
+    endCode();
     errors.stop();
     backend.stop();
   }

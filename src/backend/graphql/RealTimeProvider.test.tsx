@@ -8,7 +8,6 @@ import { getSettingsSuccess } from '@/core/contest/appActions';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
-import { unchecked } from '@/core/values/unchecked';
 import { setNewTokens } from '../user/userEvents';
 import { clearClient, createClient } from './createClient';
 import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';
@@ -28,8 +27,7 @@ function Rank() {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  global.WebSocket = unchecked(FakeSocket);
-  FakeSocket.opened = [];
+  FakeSocket.listen();
   clients.clear();
   startFakeServices(() => ({}));
 });
@@ -71,6 +69,7 @@ test('all providers share one client and its one socket', async () => {
 
 test('lockdown takes everything below away, and brings it back with a new client', async () => {
   await show();
+  await act(() => lastSocket().accept());
   await setLockdown(1);
   expect(screen.queryAllByText(/Rank/)).toEqual([]);
   expect(lastSocket().isClosed).toBe(true);
@@ -82,6 +81,7 @@ test('lockdown takes everything below away, and brings it back with a new client
 
 test('a renewed token builds one new client for all, a moment later', async () => {
   const { refreshToken: oldRefreshToken } = await show();
+  await act(() => lastSocket().accept());
   const data = { userId: 'lo', oldRefreshToken, accessToken: 'b', refreshToken: 'c' };
   await act(() => globalStore.dispatch(setNewTokens(data)));
   await pass(9);

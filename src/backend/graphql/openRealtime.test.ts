@@ -1,25 +1,18 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
+import { changeLife } from '@/app/testing/phone/life';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { pass } from '@/app/testing/waiting';
 import * as v from '@/core/shapes';
-import { unchecked } from '@/core/values/unchecked';
-import { createListeners } from '@/device/createListeners';
-import { network } from '@/device/network/network';
-import { foreground } from '@/device/system/foreground';
 import { openRealtime } from './openRealtime';
 
-const reports = createListeners<boolean>();
-const returns = createListeners<'active' | 'background'>();
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
 const count = () => FakeSocket.opened.length;
 let close: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(network, 'subscribe').mockImplementation(reports.add);
-  jest.spyOn(foreground, 'subscribe').mockImplementation(returns.add);
-  global.WebSocket = unchecked(FakeSocket);
-  FakeSocket.opened = [];
+  FakeSocket.listen();
   startFakeServices(() => new Error('No renewal is to be had.'));
   const realtime = openRealtime(signIn().accessToken);
   realtime.subscribe('subscription { rank }', {}, listener, v.object({ rank: v.number() }));
@@ -36,7 +29,7 @@ async function hangUpFor(time: number) {
   for (let passed = 0; passed < time; passed += 50) {
     if (!lastSocket().isClosed) {
       lastSocket().accept();
-      lastSocket().onclose?.();
+      lastSocket().hangUp();
     }
     await pass(50);
   }
@@ -47,24 +40,28 @@ test('the waits grow until a socket has lived for a while', async () => {
   expect(count()).toBeLessThanOrEqual(8);
 
   while (lastSocket().isClosed) await pass(100);
-  lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
-  await pass(60_000);
-  lastSocket().onclose?.();
-  while (lastSocket().isClosed) await pass(10);
+  lastSocket().accept(300_000);
   // The interval between signs of life is only for the last socket, not for one that is connecting.
-  const connecting = lastSocket();
-  await pass(14_900);
-  expect(connecting.isClosed).toBe(false);
-  await pass(100);
-  expect(connecting.isClosed).toBe(true);
+  for (const [silence, isGivenUp] of [
+    [14_900, false],
+    [15_000, true],
+  ] as const) {
+    await pass(60_000);
+    lastSocket().hangUp();
+    while (lastSocket().isClosed) await pass(10);
+    const connecting = lastSocket();
+    await pass(silence);
+    connecting.accept(300_000);
+    expect(connecting.isClosed).toBe(isGivenUp);
+  }
 });
 
 test.each([
-  ['connection', () => reports.tell(false), () => reports.tell(true)],
-  ['foreground', () => returns.tell('background'), () => returns.tell('active')],
+  ['connection', () => reportNetwork(false), () => reportNetwork(true)],
+  ['foreground', () => changeLife('background'), () => changeLife('active')],
 ])('when the %s returns, the next try is at once', async (_what, leave, comeBack) => {
   await hangUpFor(60_000);
-  lastSocket().onclose?.();
+  lastSocket().hangUp();
   leave();
   const before = count();
   comeBack();
@@ -80,7 +77,7 @@ test('phones whose sockets are all closed at once come back over ten seconds', a
     realtime.subscribe('subscription { rank }', {}, listener);
     const socket = lastSocket();
     socket.accept();
-    socket.onclose?.();
+    socket.hangUp();
     const before = count();
     while (count() === before) await pass(100);
     waits.push(Date.now() - begun);
@@ -92,14 +89,23 @@ test('phones whose sockets are all closed at once come back over ten seconds', a
 });
 
 test('a socket that has died while the timers stood still is replaced when the app is back', async () => {
-  lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
-  jest.setSystemTime(Date.now() + 200_000);
-  returns.tell('active');
+  lastSocket().accept(300_000);
+  for (const sockets of [1, 2]) {
+    changeLife('background');
+    await pass(200_000);
+    changeLife('active');
+    await pass(100);
+    expect(count()).toBe(sockets);
+  }
+});
+
+test('a socket that an iPhone has ended in the pocket is replaced at once, but no other', async () => {
+  lastSocket().accept(300_000);
+  changeLife('active');
   await pass(100);
-  expect(count()).toBe(1);
-  jest.setSystemTime(Date.now() + 200_000);
-  returns.tell('active');
-  await pass(100);
+  lastSocket().hangUp();
+  expect(count()).toBe(2);
+  lastSocket().hangUp();
   expect(count()).toBe(2);
 });
 
@@ -107,6 +113,7 @@ test.each([
   ['that is not about the token', { errorType: 'LimitExceeded' }],
   ['about a token that cannot be renewed just now', { errorType: 'UnauthorizedException' }],
 ])('an error of the connection %s ends nothing', async (_kind, error) => {
+  lastSocket().emit('open');
   lastSocket().say({ type: 'connection_error', payload: { errors: [error] } });
   await pass(10_000);
   lastSocket().accept();
@@ -128,7 +135,7 @@ test('a socket that opens after it was given up is closed, and disturbs no other
 
 test('a subscription that fails is started again, ever more slowly, and told when it is back', async () => {
   const socket = lastSocket();
-  socket.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
+  socket.accept(300_000);
   socket.say({ type: 'start_ack', id: '1' });
   for (let failed = 0, passed = 0; passed < 10_000; passed += 50) {
     if (started(socket) > failed) {
@@ -145,7 +152,7 @@ test('a subscription that fails is started again, ever more slowly, and told whe
 
 test('frames and events that cannot be read are passed over', () => {
   lastSocket().accept();
-  for (const data of ['<html>', 'null', '[]']) lastSocket().onmessage?.({ data });
+  for (const data of ['<html>', 'null', '[]']) lastSocket().emit('message', data);
   for (const rank of ['high', 7]) {
     lastSocket().say({ type: 'data', id: '1', payload: { data: { rank } } });
   }
@@ -162,7 +169,7 @@ test('a subscription that is refused with the renewed token too costs no further
     const realtime = openRealtime(token);
     realtime.subscribe('subscription { secrets }', {}, listener);
     const socket = lastSocket();
-    socket.say({ type: 'connection_ack' });
+    socket.accept();
     if (isAcceptedFirst) socket.say({ type: 'start_ack', id: '1' });
     socket.say({ type: 'error', id: '1', payload: refusal });
     await pass(2000);

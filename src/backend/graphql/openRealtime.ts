@@ -48,6 +48,8 @@ const CONNECT_TIME = 15_000;
 const PACE = { first: 100, steady: 30_000 };
 /** The service may close all sockets at once. Then the phones come back one after the other. */
 const SOCKET_PACE = { ...PACE, first: 10_000, spread: 1 };
+/** An iPhone ends the sockets of an app that it puts to sleep, and tells the app when it is back. */
+const TIME_TO_HEAR = 2000;
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
 
@@ -67,6 +69,7 @@ export function openRealtime(token: string) {
   let longestSilence = CONNECT_TIME;
   let silence: ReturnType<typeof setTimeout> | undefined;
   let silenceEnds = 0;
+  let returnedAt = -Infinity;
   let stopWatching: (() => void) | undefined;
 
   const tell = (message: object) => socket?.send(JSON.stringify(message));
@@ -164,6 +167,7 @@ export function openRealtime(token: string) {
 
   function connect() {
     tries.cancel();
+    returnedAt = -Infinity;
     const address = `${build.graphqlRealtime}?header=${encoded(authorization)}&payload=${encoded({})}`;
     const opened = new WebSocket(address, 'graphql-ws');
     socket = opened;
@@ -183,7 +187,15 @@ export function openRealtime(token: string) {
       const message = v.tryRead(frame, data);
       if (message) receive(message);
     });
-    opened.onclose = whileInUse(reconnect);
+    opened.onclose = whileInUse(() =>
+      Date.now() - returnedAt < TIME_TO_HEAR ? replace() : reconnect(),
+    );
+  }
+
+  /** Whoever returns does so at another time than all others, so nobody needs to wait. */
+  function replace() {
+    disconnect();
+    connect();
   }
 
   /**
@@ -194,10 +206,9 @@ export function openRealtime(token: string) {
     const ends = [
       network.subscribe((isConnected) => isConnected || reconnect()),
       foreground.subscribe((state) => {
-        if (state !== 'active' || !socket || Date.now() <= silenceEnds) return;
-        // Everybody comes back at another time, so nobody needs to wait.
-        disconnect();
-        connect();
+        if (state !== 'active' || !socket) return;
+        if (Date.now() > silenceEnds) replace();
+        else returnedAt = Date.now();
       }),
     ];
     return () => ends.forEach((end) => end());

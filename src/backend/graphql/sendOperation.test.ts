@@ -1,5 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
+import { changeLife } from '@/app/testing/phone/life';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { noteReconnection } from '@/core/life/reconnections';
 import { globalStore } from '@/core/store/globalStore';
@@ -7,8 +7,6 @@ import { wait } from '@/core/values/wait';
 import { handDown, handedDown } from '../handedDown';
 import { userLoggedOut } from '../user/userEvents';
 import { sendOperation } from './sendOperation';
-
-const changeTo = playAppState('active');
 
 const refused = { status: 401, body: { errors: [{ errorType: 'UnauthorizedException' }] } };
 const answered = { body: { data: { ok: true } } };
@@ -22,6 +20,23 @@ beforeEach(() => {
   jest.useFakeTimers();
 });
 afterEach(() => jest.useRealTimers());
+
+test('a phone in a pocket takes nothing back, however long', async () => {
+  let isInTunnel = true;
+  startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
+  signIn();
+  const told = jest.fn();
+  void sendOperation('mutation { like }').then(told, told);
+  await pass(10_000);
+  changeLife('background');
+  await pass(10 * 60_000);
+  changeLife('active');
+  await pass(20_000);
+  expect(told).not.toHaveBeenCalled();
+  isInTunnel = false;
+  await pass(30_000);
+  expect(told).toHaveBeenCalledWith({ ok: true });
+});
 
 test('a refused token is renewed, and the operation sent once more', async () => {
   const sent = startFakeServices((request) => (isRenewal(request) ? { body: renewed } : refused));
@@ -75,23 +90,6 @@ test.each<[string, string, object | null, string, boolean]>([
   const call = sendOperation(document).catch(({ message }) => message);
   await pass(100);
   expect(await call).toEqual(isUsed ? data : 'Broken.');
-});
-
-test('a phone in a pocket takes nothing back, however long', async () => {
-  let isInTunnel = true;
-  startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
-  signIn();
-  const told = jest.fn();
-  void sendOperation('mutation { like }').then(told, told);
-  await pass(10_000);
-  changeTo('background');
-  await pass(10 * 60_000);
-  changeTo('active');
-  await pass(20_000);
-  expect(told).not.toHaveBeenCalled();
-  isInTunnel = false;
-  await pass(30_000);
-  expect(told).toHaveBeenCalledWith({ ok: true });
 });
 
 test('nothing more is sent, and no answer given, once its user has left', async () => {

@@ -5,7 +5,8 @@ import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
 import type { Reply } from '@/device/network/ask.types';
-import { failCall, parsed, refreshFetch } from './refreshFetch';
+import { checkClock } from './checkClock';
+import { failCall, isForScreen, parsed, refreshFetch } from './refreshFetch';
 import { failureIn, unanswered, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
@@ -71,7 +72,7 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
   path: string,
-  { payload, isChange = !!payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
+  { payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
@@ -79,10 +80,12 @@ export async function callSealed<Of extends Shape = Shape>(
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const request = { service, url, options };
+  const begun = Date.now();
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
+  checkClock(service, response.date, begun);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
-  const needsNothing = isChange && is(shape, undefined);
+  const needsNothing = !isForScreen(options) && is(shape, undefined);
   return read(
     shape,
     await opened(response, body).catch((failure) =>
@@ -93,8 +96,6 @@ export async function callSealed<Of extends Shape = Shape>(
 
 interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
   payload?: object;
-  /** Some services change things by a GET, too. */
-  isChange?: boolean;
   wrap?: (sealed: string) => string;
 }
 

@@ -1,5 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
+import { changeLife } from '@/app/testing/phone/life';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -55,16 +55,15 @@ const settled = async (calls: Promise<unknown>[]) => {
 };
 
 test('a call with an old token still goes when the app leaves the front, where Android stops the timers', async () => {
-  const changeTo = playAppState('active');
   startExpired();
   signIn();
   const call = jest.fn();
   void get('friends', 'profile/1').then(call);
   await jest.advanceTimersByTimeAsync(10);
-  changeTo('background');
+  changeLife('background');
   for (let turn = 0; turn < 50; turn++) await Promise.resolve();
   expect(call).toHaveBeenCalled();
-  changeTo('active');
+  changeLife('active');
 });
 
 test('calls refused together share one renewal and are repeated once each', async () => {

@@ -35,25 +35,34 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { cache: 'no-store', ...options, headers };
 }
 
-/** Whether the call asks for what a screen shows. Some services are asked by a POST. */
-const isForScreen = ({ method = 'GET', isForScreen: isSo = method === 'GET' }: SendOptions = {}) =>
-  isSo;
+/** Whether the call asks for what a screen shows. Otherwise it changes something, or is repeated. */
+export const isForScreen = ({
+  method = 'GET',
+  isForScreen: isSo = method === 'GET',
+}: SendOptions = {}) => isSo;
+
+/**
+ * What breaks off on its way can arrive as a success without a text. What answers a change may be
+ * empty, because its status says enough.
+ */
+function assertWhole({ status, text }: Reply, options?: SendOptions): void {
+  if (isForScreen(options) && status === 200 && !text)
+    throw new Failure({ message: 'The answer is empty.' });
+}
 
 const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Outcomes[Kind]> } = {
   async fetchWithFetch({ url, options }) {
     const response = await send(url, options);
     if (!response.ok) throw failureIn(response);
+    assertWhole(response, options);
     return response;
   },
   async fetchWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
-    // What answers a change may be empty or plain text, because its status says enough.
-    const isRead = isForScreen(options);
-    // What breaks off on its way can arrive as a success without a text.
-    if (isRead && response.status === 200 && !response.text)
-      throw new Failure({ message: 'The answer is empty.' });
-    const read = isRead ? parsed : ({ text }: Reply) => fromJson(text);
+    assertWhole(response, options);
+    // What answers a change may be plain text too.
+    const read = isForScreen(options) ? parsed : ({ text }: Reply) => fromJson(text);
     const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);
     if (Array.isArray(errors) && errors.length) {

@@ -11,7 +11,7 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['no answer', never],
-  ['an answer whose body never ends', Promise.resolve({ ok: true, text: () => never })],
+  ['an answer whose body never ends', Promise.resolve(new Response(new ReadableStream()))],
 ])('%s is given up after thirty seconds, as a dead network', async (_kind, answer) => {
   const fetch = jest.fn((_url: string, _options: RequestInit) => answer);
   global.fetch = unchecked(fetch);
@@ -25,12 +25,12 @@ test.each([
 });
 
 test('an answer that came while the phone slept counts', async () => {
-  const held = heldBack<object>();
-  global.fetch = unchecked(() => held.answer);
+  const held = heldBack<Response>();
+  global.fetch = () => held.answer;
   const asked = send('https://account.example');
   jest.setSystemTime(Date.now() + 10 * 60_000);
   await jest.advanceTimersByTimeAsync(30_000);
-  held.release({ ok: true, status: 200, text: async () => 'new tokens' });
+  held.release(new Response('new tokens'));
   expect(await asked).toMatchObject({ text: 'new tokens' });
 });
 
@@ -42,7 +42,7 @@ test.each([
   ['<h1>[1</h1>', true],
   ['', true],
 ])('the answer %j is whole: %s', async (text, isWhole) => {
-  global.fetch = unchecked(async () => ({ ok: true, status: 200, text: async () => text }));
+  global.fetch = async () => new Response(text);
   const asked = send('https://vote.example');
   if (isWhole) expect(await asked).toMatchObject({ text });
   // Nobody reads a failure without an answer: what needs it asks again.

@@ -95,9 +95,15 @@ test.each<[string, unknown, object]>([
   expect(userReducer(state, { type, data }).users.lo).toMatchObject(fields);
 });
 
-test('a changed profile gives its picture one fresh suffix', () => {
-  const next = userReducer(state, { type: 'profileUpdated', data: {} });
-  expect(next.users.lo.profileImage).toMatch(/^a\.png\?c=\d+$/);
+test('a changed profile gives its picture one suffix, which is new each time', () => {
+  const addresses = new Set<unknown>();
+  let next = state;
+  for (let change = 0; change < 200; change++) {
+    next = userReducer(next, { type: 'profileUpdated', data: {} });
+    expect(next.users.lo.profileImage).toMatch(/^a\.png\?c=[\d.]+$/);
+    addresses.add(next.users.lo.profileImage);
+  }
+  expect(addresses.size).toBe(200);
 });
 
 test('whoever signs in again finds what the device knew, and a child’s state is asked for', () => {

@@ -73,9 +73,12 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
-/** A new suffix makes every cache load a changed picture again. */
+/**
+ * A new suffix makes every cache load a changed picture again. It has decimals, so that it never comes
+ * back: a phone would show what it once kept by that address.
+ */
 const freshAddress = (address: string): string =>
-  `${address.split('?c=')[0]}?c=${Math.floor(Math.random() * 788)}`;
+  `${address.split('?c=')[0]}?c=${Math.random() * 788}`;
 
 const withFreshPicture: Edit = (record) =>
   record.profileImage ? { ...record, profileImage: freshAddress(record.profileImage) } : record;

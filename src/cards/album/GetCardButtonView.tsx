@@ -15,11 +15,7 @@ import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { getNewCard } from '../state/getNewCard';
-import { nextFetchOf } from '../state/selectors';
-
-/** Hours, minutes and seconds with two digits each. Days aren't shown. */
-const clockOf = (milliseconds: number) =>
-  new Date(milliseconds).toISOString().slice(11, 19).split(':');
+import { clockOf, nextFetchOf } from '../state/selectors';
 
 /** The milliseconds until a moment of server time. It redraws once a second. */
 function useTimeLeft(until: number): number {
@@ -71,12 +67,14 @@ function ButtonInTime({ album, next }: { album: number; next: number }) {
     <>
       <P>{t('next_card_countdown', 'Du kan hämta nästa kort om')}</P>
       <View accessible role="timer" style={styles.clock}>
-        {clockOf(left).map((digits, at) => (
-          <Fragment key={at}>
-            {at > 0 && <Text style={styles.digits}>:</Text>}
-            <Text style={[styles.digits, styles.group]}>{digits}</Text>
-          </Fragment>
-        ))}
+        {clockOf(left)
+          .split(':')
+          .map((digits, at) => (
+            <Fragment key={at}>
+              {at > 0 && <Text style={styles.digits}>:</Text>}
+              <Text style={[styles.digits, styles.group]}>{digits}</Text>
+            </Fragment>
+          ))}
       </View>
     </>
   );

@@ -40,7 +40,7 @@ export function useParting(cardId: string, least = 0) {
     };
     void dispatch(
       forViewer(async (store) => {
-        const outcome = await store(underLoader(underWay([way], lasting), screen));
+        const outcome = await store(underWay([way], underLoader(lasting, screen)));
         // Keys still work under the loader. The first press tells.
         if (!outcome) return;
         if (outcome === 'failed') {

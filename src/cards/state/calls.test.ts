@@ -1,12 +1,13 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
+import { phoneRests } from '@/app/testing/phone/phone';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
-import { files } from '@/device/storage/files';
 import { clearAllNewCard, onGetAlbums, onGetUserCards, transferring } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { getVersions, outdatedIn } from './getCatalogue';
@@ -59,6 +60,18 @@ test.each([
   expect([cards().collected, globalStore.getState().life.newHofCard]).toEqual([undefined, null]);
 });
 
+test.each([
+  ['they come later', { cards: [], next: 1_800_000_090 }, 'Du kan hämta nästa kort om 00:01:30'],
+  ['nobody knows why', { cards: [] }, 'Något gick fel. Försök igen.'],
+  ['the button gives way to the time', { cards: null, next: 1_800_000_090 }, undefined],
+])('whoever gets no cards is told: %s', async (_, data, told) => {
+  jest.spyOn(Date, 'now').mockReturnValue(1_800_000_000_000);
+  start(() => ({ body: { data } }));
+  await globalStore.dispatch(getNewCard(5));
+  expect(globalStore.getState().life.prompt?.mess).toBe(told);
+  jest.restoreAllMocks();
+});
+
 test.each([false, true])(
   'cards whose answer is lost are new at the next try, if their numbers came between: %s',
   async (areCounted) => {
@@ -69,7 +82,7 @@ test.each([false, true])(
       if (url.endsWith('/userselectedcards'))
         return { body: { data: [{ i: '1', u: 2, sn: [44] }] } };
       fetches += 1;
-      return fetches === 1 ? new Error('Gone.') : { body: { data: { cards: null, next: 9 } } };
+      return fetches === 1 ? new BrokenLine() : { body: { data: { cards: null, next: 9 } } };
     });
     globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1 } }] }));
     globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 1, sn: [] }]));
@@ -208,10 +221,13 @@ test('a transfer is asked about once in five seconds, until its viewer signs out
 
 test('a cover that doesn’t come keeps no card back', async () => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  jest.spyOn(files, 'address').mockReturnValue(new Promise(() => {}));
   const album = { id: 5, cover: 'https://rezeduzi.example/5.jpg', cards: { 1: 1 } };
-  start(({ url }) => ({ body: url.includes('albums') ? { albums: [album] } : {} }));
+  const sent = start(({ url }) => {
+    if (url === album.cover) return new Promise(() => {});
+    return { body: url.includes('albums') ? { albums: [album] } : {} };
+  });
   const opening = globalStore.dispatch(getVersions());
+  while (!sent.some(({ url }) => url === album.cover)) await phoneRests();
   await jest.advanceTimersByTimeAsync(10_000);
   jest.useRealTimers();
   await opening;

@@ -87,7 +87,7 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
   requestRezeduzi3('info', ids, user, infos, READING);
 
 export const requestNewCard = (albumId: number, user: UserRecord) =>
-  requestRezeduzi3('get', { album: albumId }, user, fetched);
+  requestRezeduzi3('get', { album: albumId }, user, fetched, { isSentOnce: true });
 
 // One unreadable trade makes the whole answer fail, because the list replaces the stored one.
 const trades = v.object({ data: v.array(cardTrade) });

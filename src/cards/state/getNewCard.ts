@@ -1,5 +1,6 @@
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { currentUser } from '@/backend/user/currentUser';
+import { serverTime } from '@/core/contest/serverTime';
 import { hidePrompt, newHofCard, showPrompt } from '@/core/life/lifeActions';
 import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
@@ -10,7 +11,7 @@ import { requestNewCard, requestSelectedUserCards } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
 import { changeCopies, getUserCardsCount } from './getCollection';
 import { readCopy, type CollectedCard, type UserCardRow } from './records';
-import { albumOf } from './selectors';
+import { albumOf, clockOf, nextFetchOf } from './selectors';
 
 const warnOfOften =
   (screen: AskingScreen): Thunk<void> =>
@@ -26,6 +27,19 @@ const warnOfOften =
       call: () => void dispatch(hidePrompt()),
     };
     dispatch(screen.tell(showPrompt(text, [ok], 'error', true, false, false, 'SW')));
+  };
+
+/** Tells whoever gets no cards, but keeps the button, when there may be some. */
+const tellNothingCame =
+  (screen: AskingScreen, next = 0): Thunk<void> =>
+  (dispatch) => {
+    const t = textsOf('cards');
+    const left = next * 1000 - serverTime();
+    const text =
+      left > 0
+        ? `${t('grid.next_card_countdown', 'Du kan hämta nästa kort om')} ${clockOf(left)}`
+        : t('general.failed', 'Något gick fel. Försök igen.');
+    dispatch(screen.tell(showPrompt(text, false, left > 0 ? 'normal' : 'error')));
   };
 
 /** How many copies of an album's cards there were, and how many of them without a serial number. */
@@ -96,6 +110,8 @@ export const getNewCard =
       if (streak) dispatch(addStreak(album, userId, streak.bonus, bonus));
       if (!isStillHere()) return true;
       if (streak?.warning) dispatch(warnOfOften(screen));
+      else if (!copies.length && nextFetchOf(getState(), album) <= serverTime())
+        dispatch(tellNothingCame(screen, next));
       if (copies.length) present(copies);
       return true;
     };

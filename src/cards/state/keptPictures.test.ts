@@ -1,48 +1,48 @@
+import { startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { allFiles, playedFiles } from '@/app/testing/phone/fileSystem';
+import { takeNewPhone } from '@/app/testing/phone/phone';
+import { pictureAt } from '@/app/testing/phone/pictures';
 import { files } from '@/device/storage/files';
 import { getAlbumCover, getImageFile } from './keptPictures';
 
-const mockKept = new Set<string>();
+const uri = 'https://rezeduzi.example/a.jpg';
+/** Of what the service sends. */
+const DIGEST = '5dd2199ad68327cc76d583b057aee7d5';
 
-jest.mock('@/device/storage/reducePicture', () => ({ reducePicture: async () => {} }));
-jest.mock('@/device/storage/files', () => ({
-  files: {
-    exists: async (path: string) => mockKept.has(path),
-    address: async (path: string) => (mockKept.has(path) ? `file:///${path}` : null),
-    download: jest.fn(async (_: string, path: string) => void mockKept.add(path)),
-    md5: async () => 'right',
-    move: async (from: string, to: string) => mockKept.delete(from) && mockKept.add(to),
-    remove: jest.fn(async (path: string) => mockKept.delete(path)),
-  },
-}));
-
+let sent: SentRequest[];
 beforeEach(() => {
-  mockKept.clear();
-  jest.clearAllMocks();
+  takeNewPhone();
+  sent = startFakeServices(() => ({ body: 'card' }));
 });
 
 test('views that want one picture share its download, which replaces an old file', async () => {
-  mockKept.add('cards/a.jpg');
-  const sources = await Promise.all([1, 2].map(() => getImageFile('http://x/a.jpg', 'right')));
-  expect(sources).toEqual([{ uri: 'file:///cards/V_a.jpg' }, { uri: 'file:///cards/V_a.jpg' }]);
-  expect(files.download).toHaveBeenCalledTimes(1);
-  expect([...mockKept]).toEqual(['cards/V_a.jpg']);
+  await files.write('cards/a.jpg', 'old');
+  const sources = await Promise.all([1, 2].map(() => getImageFile(uri, DIGEST)));
+  const kept = await files.address('cards/V_a.jpg');
+  expect(sources).toEqual([{ uri: kept }, { uri: kept }]);
+  expect(await pictureAt(kept)).toMatch(/^card/);
+  expect(sent).toHaveLength(1);
+  expect(allFiles()).toEqual([kept]);
 });
 
 test('a wrong digest leaves no file, and the address is shown', async () => {
-  expect(await getImageFile('http://x/a.jpg', 'wrong')).toEqual({ uri: 'http://x/a.jpg' });
-  expect(mockKept.size).toBe(0);
+  expect(await getImageFile(uri, 'wrong')).toEqual({ uri });
+  expect(allFiles()).toEqual([]);
 });
 
-test('without storage, the address is shown', async () => {
-  const uri = 'http://x/a.jpg';
-  const refusal = new Error('Storage is refused.');
-  const address = jest.spyOn(files, 'address').mockRejectedValue(refusal);
+test('on a full phone, the address is shown', async () => {
+  playedFiles.isFull = true;
+  expect([await getImageFile(uri), await getAlbumCover(uri)]).toEqual([{ uri }, { uri }]);
+});
+
+test('in a browser that refuses to store anything, the address is shown', async () => {
+  const address = jest.spyOn(files, 'address').mockRejectedValue(new Error('Refused.'));
   expect([await getImageFile(uri), await getAlbumCover(uri)]).toEqual([{ uri }, { uri }]);
   address.mockRestore();
 });
 
-test.each(['http://x/', 'http://x/.', 'http://x/..'])('%s names no file', async (uri) => {
-  expect([await getImageFile(uri), await getAlbumCover(uri)]).toEqual([{ uri }, { uri }]);
-  expect(files.download).not.toHaveBeenCalled();
-  expect(files.remove).not.toHaveBeenCalled();
+test.each(['http://x/', 'http://x/.', 'http://x/..'])('%s names no file', async (folder) => {
+  const source = { uri: folder };
+  expect([await getImageFile(folder), await getAlbumCover(folder)]).toEqual([source, source]);
+  expect(sent).toEqual([]);
 });

@@ -45,6 +45,10 @@ export const streakOf = (state: RootState, album: number) =>
 export const nextFetchOf = (state: RootState, album: number) =>
   new Date(state.rezeduzi3.cardTimer?.[viewer(state)]?.[album] ?? 0).getTime() || 0;
 
+/** Hours, minutes and seconds with two digits each. Days aren't shown. */
+export const clockOf = (milliseconds: number): string =>
+  new Date(milliseconds).toISOString().slice(11, 19);
+
 export const hasAnimated = (state: RootState, album: number) =>
   !!state.rezeduzi3.hasAnimated?.[viewer(state)]?.some((id) => String(id) === String(album));
 

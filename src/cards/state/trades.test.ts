@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { until } from '@/app/testing/waiting';
 import { putUserInNether } from '@/backend/user/userEvents';
 import { resetAll } from '@/core/store/actions';
@@ -143,7 +144,7 @@ function startLossy(lost: 'call' | 'answer', held = { u: 400, sn: [] as number[]
       else held.u -= amount;
       if (url.endsWith('/exchange')) held.sn = [...held.sn, 7 + held.sn.length];
     }
-    if (wasCut) return new Error('The line is gone.');
+    if (wasCut) return new BrokenLine();
     return { body: { data: url.endsWith('/send') ? rows() : { updatedCard: rows()[0] } } };
   });
   globalStore.dispatch(onGetUserCards('lo', [{ i: '1', ...held }]));

@@ -1,14 +1,11 @@
-import { Platform } from 'react-native';
-
-import { playAppState } from '@/app/testing/playAppState';
-import { reportNetwork } from '@/app/testing/playedNetwork';
+import { changeLife, playedLife } from '@/app/testing/phone/life';
+import { reportNetwork } from '@/app/testing/phone/network';
+import { isAndroid } from '@/app/testing/phone/phone';
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { onReconnection } from './reconnections';
 import { keepAsking } from './tries';
 
-const changeTo = playAppState('active');
-const { OS } = Platform;
 let asked = 0;
 let stop: () => void;
 
@@ -19,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   stop();
-  Platform.OS = OS;
+  playedLife.tasks.clear();
   jest.useRealTimers();
 });
 
@@ -28,25 +25,21 @@ function start() {
   stop = keepAsking(ask, () => {});
 }
 
-const lookAtNotifications = () => (changeTo('inactive'), changeTo('active'));
+const lookAtNotifications = () => (changeLife('inactive'), changeLife('active'));
 
-test.each(['ios', 'android'] as const)(
-  'no report of a connection that was there all the time ends a pause (%s)',
-  async (os) => {
-    Platform.OS = os;
-    start();
-    for (let second = 0; second < 60; second++) {
-      reportNetwork(true);
-      if (os === 'ios') lookAtNotifications();
-      await pass(1000);
-    }
-    expect([6, 7, 8]).toContain(asked);
-  },
-);
+test('no report of a connection that was there all the time ends a pause', async () => {
+  start();
+  for (let second = 0; second < 60; second++) {
+    reportNetwork(true);
+    if (!isAndroid()) lookAtNotifications();
+    await pass(1000);
+  }
+  expect([6, 7, 8]).toContain(asked);
+});
 
 test.each([
   ['the connection', () => (reportNetwork(false), reportNetwork(false)), () => reportNetwork(true)],
-  ['the app', () => (changeTo('inactive'), changeTo('background')), () => changeTo('active')],
+  ['the app', () => changeLife('background'), () => changeLife('active')],
 ])('a pause ends when %s is back', async (_what, leave, comeBack) => {
   start();
   await pass(300_000);
@@ -62,7 +55,7 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   start();
   let loads = 0;
   const end = onReconnection(() => (loads += 1));
-  const looksAgain = () => (changeTo('background'), changeTo('active'));
+  const looksAgain = () => (changeLife('background'), changeLife('active'));
   await pass(60_000);
   looksAgain();
   // Many people come back in the same second.
@@ -76,24 +69,27 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   expect(loads).toBe(1);
   looksAgain();
   // Who leaves at once has seen nothing, and comes back to a new page.
-  changeTo('background');
+  changeLife('background');
   await pass(5000);
   expect(loads).toBe(1);
-  changeTo('active');
+  changeLife('active');
   await pass(2000);
   expect(loads).toBe(2);
   end();
   jest.restoreAllMocks();
 });
 
-test('an Android app that a push message wakes in the background asks for nothing', async () => {
-  start();
-  changeTo('background');
-  const before = asked;
-  await pass(300_000);
-  reportNetwork(false);
-  reportNetwork(true);
-  expect(asked).toBe(before);
-  changeTo('active');
-  expect(asked).toBe(before + 1);
-});
+if (isAndroid())
+  test('an Android app that a push message wakes in the background asks for nothing', async () => {
+    start();
+    changeLife('background');
+    // While it works on the message, its timers run.
+    playedLife.tasks.add(1);
+    const before = asked;
+    await pass(300_000);
+    reportNetwork(false);
+    reportNetwork(true);
+    expect(asked).toBe(before);
+    changeLife('active');
+    expect(asked).toBe(before + 1);
+  });

@@ -1,27 +1,26 @@
-import { playCalls, playedCalls } from '@/app/testing/phone/calls';
-import { phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
-import type { Ask } from './ask.types';
-
-const { ask } = jest.requireActual<{ ask: Ask }>('./ask');
-
-playCalls();
+import { BrokenLine, playedCalls } from '@/app/testing/phone/calls';
+import { isAndroid, takeNewPhone } from '@/app/testing/phone/phone';
+import { pass } from '@/app/testing/waiting';
+import { wait } from '@/core/values/wait';
+import { ask } from './ask';
 
 let sent: [string, RequestInit?][];
+const date = 'Sat, 28 Feb 2026 20:00:00 GMT';
 
 /** Lets the service answer. */
 function answer(body: BodyInit | null, status = 200) {
   sent = [];
   playedCalls.fetch = async (address, order) => {
     sent.push([String(address), order]);
-    return new Response(body, { status });
+    return new Response(body, { status, headers: { date } });
   };
 }
 
-const broken = () =>
+const broken = (fault?: string) =>
   new ReadableStream({
     start(line) {
       line.enqueue(Buffer.from('{"votes": [1'));
-      line.error(new Error('unexpected end of stream'));
+      line.error(new Error(fault));
     },
   });
 
@@ -34,13 +33,23 @@ afterEach(() => jest.useRealTimers());
 
 test('an answer that comes in the background is heard there', async () => {
   answer('{"name": "Åsa 💛"}');
-  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}' };
+  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}', date };
   expect(await ask('https://vote.example', {})).toEqual(reply);
 });
 
 test('an answer that breaks off is none', async () => {
-  answer(broken());
+  answer(broken('unexpected end of stream'));
   await expect(ask('https://vote.example', {})).rejects.toThrow();
+});
+
+test('an answer that takes minutes is waited for', async () => {
+  playedCalls.fetch = async () => {
+    await wait(5 * 60_000);
+    return new Response('new tokens');
+  };
+  const asked = ask('https://account.example', {});
+  await pass(5 * 60_000);
+  expect(await asked).toMatchObject({ text: 'new tokens' });
 });
 
 test.each([
@@ -49,14 +58,14 @@ test.each([
   ['GET', 'busy', 503, { ok: false, status: 503, text: 'busy' }],
 ])('a %s gets its answer', async (method, body, status, expected) => {
   answer(body, status);
-  expect(await ask('https://vote.example', { method })).toEqual(expected);
+  expect(await ask('https://vote.example', { method })).toEqual({ ...expected, date });
 });
 
 test('a service gets what was sent, and nothing of the last viewer', async () => {
   answer('');
   const headers = { 'Content-Type': 'application/json', Authorization: 'Bearer lo' };
   await ask('https://vote.example/a', { method: 'POST', headers, body: '"💛"', cache: 'no-store' });
-  const order = {
+  const order = expect.objectContaining({
     method: 'POST',
     headers: [
       ['authorization', 'Bearer lo'],
@@ -65,27 +74,32 @@ test('a service gets what was sent, and nothing of the last viewer', async () =>
     ],
     body: '"💛"',
     credentials: 'omit',
-  };
+  });
   expect(sent).toEqual([['https://vote.example/a', order]]);
 });
 
 test.each([
-  ['twice', false, 2],
+  ['again, if the phone does so', false, isAndroid() ? 2 : 1],
   ['once, if it must not be done twice', true, 1],
 ])('a call whose connection breaks is made %s', async (_how, isSentOnce, times) => {
-  answer('');
-  playedCalls.breaks = () => true;
-  await ask('https://vote.example', { isSentOnce }).catch(() => {});
-  expect(sent).toHaveLength(times);
+  const fetch = jest.fn().mockRejectedValue(new BrokenLine());
+  playedCalls.fetch = fetch;
+  const asked = ask('https://vote.example', { method: 'POST', isSentOnce });
+  await expect(asked).rejects.toThrow();
+  expect(fetch).toHaveBeenCalledTimes(times);
 });
 
 test('a call that is given up ends', async () => {
-  playedCalls.fetch = () => new Promise(() => {});
+  const ended = jest.fn();
+  playedCalls.fetch = (_address, order) => {
+    order?.signal?.addEventListener('abort', ended);
+    return new Promise(() => {});
+  };
   const abort = new AbortController();
   const asked = ask('https://vote.example', { signal: abort.signal });
-  await phoneRests();
-  expect(playedCalls.underWay).toHaveLength(1);
+  await pass(0);
+  expect(ended).not.toHaveBeenCalled();
   abort.abort();
   await expect(asked).rejects.toThrow();
-  expect(playedCalls.underWay).toHaveLength(0);
+  expect(ended).toHaveBeenCalled();
 });

@@ -1,77 +1,74 @@
-import { act, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
-
 import { playedLife } from '@/app/testing/phone/life';
+import { endCode, isAndroid, takeNewPhone } from '@/app/testing/phone/phone';
 import { hold, playedScreen } from '@/app/testing/phone/screen';
-import { facts } from '../system/facts';
-import { column } from './column';
+import { pass } from '@/app/testing/waiting';
 
-// A message has started the app, which has no window yet.
-playedLife.hasWindow = false;
-const { ScreenRoot } = jest.requireActual<typeof import('./ScreenRoot')>('./ScreenRoot');
-const { SafeAreaListener } = jest.requireMock<typeof import('react-native-safe-area-context')>(
-  'react-native-safe-area-context',
-);
+const SIDEWAYS = { held: 'landscape', shown: 'landscape' };
 
-const UPRIGHT = { x: 0, y: 0, width: 412, height: 892 };
-const LYING = { x: 0, y: 0, width: 892, height: 412 };
-const insets = { top: 24, right: 0, bottom: 48, left: 0 };
-
-/** What the views would find when they are loaded. */
-function Sizes() {
-  // eslint-disable-next-line @typescript-eslint/no-require-imports -- loaded when the screen is known
-  const metrics = require('@/core/deviceMetrics') as typeof import('@/core/deviceMetrics');
-  return <Text>{[metrics.width, metrics.height, metrics.insets.bottom].join()}</Text>;
+/** Starts the app's code. */
+function start() {
+  endCode();
+  jest.resetModules();
+  const library = jest.requireActual<typeof import('@testing-library/react-native/pure')>(
+    '@testing-library/react-native/pure',
+  );
+  return {
+    ...library,
+    ...jest.requireActual<typeof import('./ScreenRoot')>('./ScreenRoot'),
+    ...jest.requireActual<typeof import('./column')>('./column'),
+    Text: jest.requireActual<typeof import('react-native')>('react-native').Text,
+    settle: (time: number) => library.act(() => pass(time)),
+  };
 }
-const told = (frame: typeof UPRIGHT) =>
-  act(() => screen.UNSAFE_getByType(SafeAreaListener).props.onChange({ frame, insets }));
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  takeNewPhone();
+  jest.useFakeTimers();
+});
 afterEach(() => jest.useRealTimers());
 
-test('an app that a message has started takes its sizes from the first upright screen', () => {
-  const draw = jest.fn(() => <Sizes />);
-  render(<ScreenRoot draw={draw} />);
-  told(LYING);
-  expect(draw).not.toHaveBeenCalled();
-  told(UPRIGHT);
-  expect(screen.getByText('412,892,48')).toBeTruthy();
+test('an app that a message has started takes its sizes from the first upright screen', async () => {
+  Object.assign(playedScreen, SIDEWAYS);
+  playedLife.hasWindow = false;
+  const { ScreenRoot, Text, render, settle } = start();
+  playedLife.hasWindow = true;
+  /** What the views would find when they are loaded. */
+  function Sizes() {
+    const { width, height, insets } =
+      jest.requireActual<typeof import('@/core/deviceMetrics')>('@/core/deviceMetrics');
+    return <Text>{[width, height, insets.bottom].join()}</Text>;
+  }
+  const screen = render(<ScreenRoot draw={() => <Sizes />} />);
+  await settle(100);
+  expect(screen.toJSON()).toMatchObject({ children: null });
+  await settle(playedScreen.turnsAfter);
+  const { width, height, bottom } = playedScreen.device;
+  expect(screen.getByText([width, height, bottom].join())).toBeTruthy();
 });
 
-test('a phone that stays on its side gets an app all the same', () => {
-  jest.resetModules();
-  Object.assign(playedScreen, { held: 'landscape', shown: 'landscape', ignoresLocks: true });
-  render(<ScreenRoot draw={() => <Text>app</Text>} />);
-  act(() => jest.advanceTimersByTime(1000));
+test('a phone that stays on its side gets an app all the same', async () => {
+  Object.assign(playedScreen, SIDEWAYS, { ignoresLocks: true });
+  const { ScreenRoot, Text, render, settle } = start();
+  const screen = render(<ScreenRoot draw={() => <Text>app</Text>} />);
+  await settle(1000);
   expect(screen.getByText('app')).toBeTruthy();
 });
 
-test('the buttons at the side of an Android phone take some of its width, until it is turned back', () => {
-  const upright = { held: 'portrait', shown: 'portrait', ignoresLocks: false, buttons: 48 };
-  Object.assign(playedScreen, upright);
+test('the app knows the size that it has after a turn, whatever the system reports', async () => {
+  // An iPhone may report nothing, and Android also what the three buttons at the side take.
+  Object.assign(playedScreen, { tellsTurns: false, buttons: 48 });
+  const { ScreenRoot, column, render, settle } = start();
+  render(<ScreenRoot draw={() => null} />);
+  await settle(100);
   const { width, height } = playedScreen.device;
-  const turn = (side: 'portrait' | 'landscape') =>
-    act(() => {
-      hold(side);
-      jest.advanceTimersByTime(playedScreen.turnsAfter);
-    });
-  render(<ScreenRoot draw={() => null} />);
-  turn('landscape');
-  expect(column.size()).toMatchObject({ width: height - 48, height: width });
-  turn('portrait');
+  const told = jest.fn();
+  column.subscribe(told);
+  hold('landscape');
+  await settle(playedScreen.turnsAfter);
+  const margin = isAndroid() ? 48 : 0;
+  expect(column.size()).toMatchObject({ width: height - margin, height: width });
+  expect(told).toHaveBeenCalledTimes(isAndroid() ? 2 : 1);
+  hold('portrait');
+  await settle(playedScreen.turnsAfter);
   expect(column.size()).toMatchObject({ width, height });
-});
-
-test('an iPad knows that it has turned, although the system reports nothing', () => {
-  jest.replaceProperty(facts, 'os', 'ios');
-  const turn = jest.fn();
-  const stop = column.subscribe(turn);
-  render(<ScreenRoot draw={() => null} />);
-  told(UPRIGHT);
-  turn.mockClear();
-  told(LYING);
-  told(LYING);
-  expect(column.size()).toMatchObject({ width: 892, height: 412 });
-  expect(turn).toHaveBeenCalledTimes(1);
-  stop();
 });

@@ -1,22 +1,24 @@
 import type { AccelerometerMeasurement } from 'expo-sensors';
 
 import { changeLife } from '@/app/testing/phone/life';
-import { endCode, phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
-import { playedScreen } from '@/app/testing/phone/screen';
+import { endCode, takeNewPhone } from '@/app/testing/phone/phone';
+import { playedScreen, split } from '@/app/testing/phone/screen';
 import { measure, playedSensors } from '@/app/testing/phone/sensors';
 import type { Orientation } from './orientation.types';
 
 beforeEach(takeNewPhone);
 
-/** Starts the app's code, and lets it learn the shape of the device. */
+/** Starts the app's code, and lets it learn the shape of the device, which measures meanwhile. */
 async function follow(): Promise<Orientation[]> {
   endCode();
   jest.resetModules();
   const { orientation } = jest.requireActual<typeof import('./orientation')>('./orientation');
   const told: Orientation[] = [];
   orientation.subscribe((position) => told.push(position));
-  turnTo(90, 0);
-  await phoneRests();
+  for (let readings = 0; readings < 30; readings++) {
+    turnTo(90, 0);
+    await new Promise(setImmediate);
+  }
   return told;
 }
 
@@ -55,7 +57,8 @@ test.each([
   'a tablet that is made to be held %s and turned to and fro',
   async (_, isMadeWide, shown, told) => {
     const device = { ...playedScreen.device, isTablet: true };
-    Object.assign(playedScreen, { device, isMadeWide, shown });
+    const held = isMadeWide ? 'landscape' : 'portrait';
+    Object.assign(playedScreen, { device, isMadeWide, shown, held });
     for (let start = 0; start < 2; start++) {
       const turns = await follow();
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
@@ -67,3 +70,13 @@ test.each([
     expect([...playedSensors.running]).toEqual(['Accelerometer']);
   },
 );
+
+test('a tablet whose shape can’t be seen on a split screen is looked at again later', async () => {
+  playedScreen.device = { ...playedScreen.device, isTablet: true };
+  for (const share of [0.4, 1]) {
+    split(share);
+    const turns = await follow();
+    [0, 90, 0].forEach((turn) => turnTo(90, turn));
+    expect(turns).toEqual(upright);
+  }
+});

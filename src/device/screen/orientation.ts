@@ -46,21 +46,23 @@ const SHAPE = `shape of ${facts.deviceName}`;
  * Looks only once on each tablet: after the first look, Android starts all the sensors of `DeviceMotion`
  * again whenever the app comes back.
  */
-const learnShape = loadOnce(async (): Promise<void> => {
-  if (!facts.isTablet || facts.os === 'ios') return;
+const learnShape = loadOnce(async (): Promise<boolean> => {
+  if (!facts.isTablet || facts.os === 'ios') return false;
   const { [SHAPE]: known } = await storage.read(SHAPE);
-  if (known) return void (isMadeWide = known === 'wide');
+  if (known) return known === 'wide';
   const isLying = ({ width, height }: Size) => width > height;
   if (isLying(Dimensions.get('window')) !== isLying(Dimensions.get('screen')))
     throw new Error('On a split screen, the window tells nothing about the tablet.');
   let shown: Orientation;
+  let isWide: boolean;
   do {
     shown = await orientation.current();
     if (shown === 'unknown') throw new Error('There is no window yet.');
-    isMadeWide = ((await pictureTurn()) % 180 !== 0) === (shown === 'portrait');
+    isWide = ((await pictureTurn()) % 180 !== 0) === (shown === 'portrait');
     // It may have been turning at this moment.
   } while (shown !== (await orientation.current()));
-  await storage.write({ [SHAPE]: isMadeWide ? 'wide' : 'high' });
+  await storage.write({ [SHAPE]: isWide ? 'wide' : 'high' });
+  return isWide;
 });
 
 function positionOf({ x, y }: { x: number; y: number }): Orientation {
@@ -107,9 +109,12 @@ export const orientation = {
    */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
     let last: Orientation | undefined;
-    // What was measured before that isn't compared with what comes.
     learnShape().then(
-      () => (last = undefined),
+      (isWide) => {
+        isMadeWide = isWide;
+        // What was measured before isn't compared with what comes.
+        last = undefined;
+      },
       () => {},
     );
     Accelerometer.setUpdateInterval(300);

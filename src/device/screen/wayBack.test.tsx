@@ -1,14 +1,13 @@
 import { render } from '@testing-library/react-native';
 import { useRef } from 'react';
 
-import { playBackButton } from '@/app/testing/playBackButton';
+import { pressBack } from '@/app/testing/phone/backButton';
 import { createHistory } from '@/core/navigation/history';
 import { BehindLayers } from './BehindLayers';
 import { useModality } from './useModality';
 import { useWayBack, wayBack } from './wayBack';
 
 test('the back button closes what is on top, then the page, and at last the app', () => {
-  const press = playBackButton();
   const history = createHistory();
   wayBack.leadThrough(history);
   history.push('/account');
@@ -32,9 +31,9 @@ test('the back button closes what is on top, then the page, and at last the app'
   // The page has loaded under the open layer.
   const { rerender } = render(app(false, true));
   rerender(app(true, true));
-  expect([press(), history.index, left]).toEqual([true, 2, ['layer']]);
+  expect([pressBack(), history.index, left]).toEqual([true, 2, ['layer']]);
   rerender(app(true, false));
-  expect([press(), history.index, left]).toEqual([true, 2, ['layer', 'page']]);
+  expect([pressBack(), history.index, left]).toEqual([true, 2, ['layer', 'page']]);
   rerender(app(false, false));
-  expect([press(), press(), history.index, press()]).toEqual([true, true, 0, false]);
+  expect([pressBack(), pressBack(), history.index, pressBack()]).toEqual([true, true, 0, false]);
 });

@@ -19,7 +19,9 @@ export const foreground = {
    * Android stops the timers of an app in the background. But each push message wakes it for a moment,
    * on all phones at once, and then those run that were due long ago.
    */
-  sleeps: Platform.OS === 'android',
+  get sleeps() {
+    return Platform.OS === 'android';
+  },
 
   /**
    * Resolves as soon as the app is in front. Until then no viewer has opened it: Android also runs the

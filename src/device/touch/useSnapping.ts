@@ -1,15 +1,33 @@
+import { useRef } from 'react';
+
 import type { Snapping } from './useSnapping.types';
+
+/** No item: a finger moves the list. */
+const NONE = -1;
 
 /**
  * Makes a horizontal list stop only at multiples of `interval`, and reports where it has stopped.
  */
-export const useSnapping: Snapping = (interval, onSettle) => ({
-  list: {
-    snapToInterval: interval,
-    decelerationRate: 'fast',
-    disableIntervalMomentum: true,
-    onMomentumScrollEnd: ({ nativeEvent }) =>
-      onSettle(Math.round(nativeEvent.contentOffset.x / interval)),
-  },
-  lead: (list, index) => list?.scrollTo({ x: index * interval, animated: true }),
-});
+export const useSnapping: Snapping = (interval, onSettle) => {
+  // Android also reports a stop when a finger or another order ends a motion on its way.
+  const awaited = useRef<number>(undefined);
+  return {
+    list: {
+      snapToInterval: interval,
+      decelerationRate: 'fast',
+      disableIntervalMomentum: true,
+      onScrollBeginDrag: () => void (awaited.current = NONE),
+      onScrollEndDrag: () => void (awaited.current = undefined),
+      onMomentumScrollEnd({ nativeEvent }) {
+        const index = Math.round(nativeEvent.contentOffset.x / interval);
+        if (awaited.current !== undefined && awaited.current !== index) return;
+        awaited.current = undefined;
+        onSettle(index);
+      },
+    },
+    lead(list, index) {
+      awaited.current = index;
+      list?.scrollTo({ x: index * interval, animated: true });
+    },
+  };
+};

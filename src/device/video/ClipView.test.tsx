@@ -1,17 +1,19 @@
-import { act, render } from '@testing-library/react-native';
+import { act, cleanup, render } from '@testing-library/react-native/pure';
 
 import { changeLife } from '@/app/testing/phone/life';
-import { takeNewPhone } from '@/app/testing/phone/phone';
+import { isAndroid, takeNewPhone } from '@/app/testing/phone/phone';
 import { lastPlayer, playedFilms, ring } from '@/app/testing/phone/video';
 import { pass } from '@/app/testing/waiting';
 import { ClipView } from './ClipView';
 
 beforeEach(() => {
-  jest.useFakeTimers();
   takeNewPhone();
+  jest.useFakeTimers();
   changeLife('active');
   playedFilms.length = 10;
 });
+
+afterEach(cleanup);
 
 const settle = (time = 500) => act(() => pass(time));
 
@@ -35,12 +37,13 @@ test('a clip stops behind other apps and goes on after them, until it is over', 
   expect(lastPlayer().playing).toBe(false);
 });
 
-test('a clip that a call has paused goes on without sound, so that its end comes', async () => {
+test('a clip goes on during a call, so that its end comes, but on an iPhone without sound', async () => {
   const onSoundRefused = jest.fn();
   await render(<ClipView source={1} onSoundRefused={onSoundRefused} />);
   await settle();
   ring();
   await settle(5000);
-  expect(lastPlayer()).toMatchObject({ playing: true, muted: true });
-  expect(onSoundRefused).toHaveBeenCalledTimes(1);
+  const isSilenced = !isAndroid();
+  expect(lastPlayer()).toMatchObject({ playing: true, muted: isSilenced });
+  expect(onSoundRefused).toHaveBeenCalledTimes(isSilenced ? 1 : 0);
 });

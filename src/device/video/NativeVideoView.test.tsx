@@ -1,27 +1,31 @@
-import { act, render } from '@testing-library/react-native';
+import { act, cleanup, render, screen } from '@testing-library/react-native/pure';
+import { VideoView } from 'expo-video';
 
 import { changeLife } from '@/app/testing/phone/life';
 import { takeNewPhone } from '@/app/testing/phone/phone';
-import { lastPlayer, ring } from '@/app/testing/phone/video';
+import { lastPlayer, pressFullScreen, ring } from '@/app/testing/phone/video';
 import { pass } from '@/app/testing/waiting';
 import { unchecked } from '@/core/values/unchecked';
 import { NativeVideoView } from './NativeVideoView';
 import type { VideoCommands, VideoEvents } from './videoCommands';
 
 beforeEach(() => {
-  jest.useFakeTimers();
   takeNewPhone();
+  jest.useFakeTimers();
   changeLife('active');
 });
 
-async function plays(hasControls = false) {
+afterEach(cleanup);
+
+function open(hasControls = false) {
   const onSoundRefused = jest.fn();
+  const told = new Set<unknown>();
   const events = new Proxy(
     {},
-    { get: (_, name) => (name === 'onSoundRefused' ? onSoundRefused : () => {}) },
+    { get: (_, name) => (name === 'onSoundRefused' ? onSoundRefused : () => told.add(name)) },
   );
   const ref: { current: VideoCommands | null } = { current: null };
-  await render(
+  render(
     <NativeVideoView
       ref={ref}
       findStream={async () => 'film'}
@@ -29,9 +33,17 @@ async function plays(hasControls = false) {
     />,
   );
   ref.current?.playVideo('film', true, hasControls);
+  return { commands: ref.current!, onSoundRefused, told };
+}
+
+async function plays(hasControls = false) {
+  const opened = open(hasControls);
   await act(() => pass(5000));
   expect(lastPlayer()).toMatchObject({ playing: true, muted: false, audioMixingMode: 'auto' });
-  return { commands: ref.current!, onSoundRefused };
+  expect([...opened.told].join()).toMatch(
+    /^onLoading,onLoaded,onReady,onReadyForDisplay,onPlaying(,onPositionUpdated)?$/,
+  );
+  return opened;
 }
 
 test('the live TV goes on without sound when a call takes it, and says so once', async () => {
@@ -76,4 +88,32 @@ test.each<[string, boolean, (commands: VideoCommands) => void]>([
   await act(() => pass(5000));
   expect(lastPlayer()).toMatchObject({ playing: false, muted: false });
   expect(onSoundRefused).not.toHaveBeenCalled();
+});
+
+test('a film that still loads when the viewer leaves doesn’t begin behind another app', async () => {
+  open(true);
+  changeLife('background');
+  await act(() => pass(5000));
+  expect(lastPlayer()).toMatchObject({ status: 'readyToPlay', playing: false });
+});
+
+test('a film that has lost its connection when the viewer leaves doesn’t go on behind another app', async () => {
+  await plays(true);
+  lastPlayer().starve();
+  changeLife('background');
+  await act(() => pass(1000));
+  lastPlayer().feed();
+  await act(() => pass(1000));
+  expect(lastPlayer().playing).toBe(false);
+});
+
+test('a film that fills the screen goes on, though an Android phone’s app isn’t in front', async () => {
+  await plays(true);
+  const view = screen.UNSAFE_getByType(VideoView);
+  pressFullScreen(view);
+  lastPlayer().starve();
+  lastPlayer().feed();
+  await act(() => pass(1000));
+  expect(lastPlayer().playing).toBe(true);
+  pressFullScreen(view);
 });

@@ -1,6 +1,7 @@
 import { createVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useImperativeHandle, useState } from 'react';
 
+import { foreground } from '../system/foreground';
 import { playThrough } from './playThrough';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
@@ -9,7 +10,9 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   player.timeUpdateEventInterval = 1;
   // An iPhone's player begins with `doNotMix`, and would end the viewer's own music while muted.
   player.audioMixingMode = 'auto';
-  let [shouldPlay, isControlled] = [false, false];
+  let [shouldPlay, isControlled, isFull] = [false, false, false];
+  /** An Android phone's app isn't in front either while a film fills the screen. */
+  const isAway = () => foreground.state() === 'background' && !isFull;
   const { commands, heard } = commandFilm(
     {
       load(address, hasControls) {
@@ -23,7 +26,7 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
       },
       play() {
         shouldPlay = true;
-        player.play();
+        if (!isAway()) player.play();
       },
       pause() {
         shouldPlay = false;
@@ -44,16 +47,26 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
     shouldPlay = false;
     heard.ended();
   });
-  /** With the system's own controls, the viewer may have paused it. */
-  const stay = () =>
-    playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused);
-  return { player, commands, stay };
+  function stay() {
+    const ends = [
+      // With the system's own controls, the viewer may have paused it.
+      playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused),
+      // Android pauses only what plays. What still loads would begin behind the other app.
+      foreground.subscribe(() => void (isAway() && player.pause())),
+    ];
+    return () => ends.forEach((end) => end());
+  }
+  function fill(is: boolean) {
+    isFull = is;
+    props.events.onFullScreenChange({ fullscreen: is });
+  }
+  return { player, commands, stay, fill };
 }
 
 /** Stands in for the broadcaster's closed player, with the same commands and events. */
 export function NativeVideoView({ findStream, events, style, ref }: VideoViewProps) {
   const [hasControls, showControls] = useState(false);
-  const [{ player, commands, stay }] = useState(() =>
+  const [{ player, commands, stay, fill }] = useState(() =>
     openPlayer({ findStream, events }, showControls),
   );
   useImperativeHandle(ref, () => commands, [commands]);
@@ -73,8 +86,8 @@ export function NativeVideoView({ findStream, events, style, ref }: VideoViewPro
       nativeControls={hasControls}
       contentFit="contain"
       fullscreenOptions={{ enable: hasControls }}
-      onFullscreenEnter={() => events.onFullScreenChange({ fullscreen: true })}
-      onFullscreenExit={() => events.onFullScreenChange({ fullscreen: false })}
+      onFullscreenEnter={() => fill(true)}
+      onFullscreenExit={() => fill(false)}
     />
   );
 }

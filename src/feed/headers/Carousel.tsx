@@ -12,6 +12,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { width } from '@/core/deviceMetrics';
+import { useThrow } from '@/ui/useThrow';
 
 const FIRST_WAIT = 1000;
 const STAY = 3000;
@@ -68,6 +69,7 @@ export function Carousel({ slides, onSlide }: Props) {
   /** In slides. It may be any number, because there is no first or last slide. */
   const position = useSharedValue(0);
   const held = useSharedValue(0);
+  const thrown = useThrow();
   const { rest, goOn } = useMemo(() => advancing(position, count), [position, count]);
   useEffect(() => {
     goOn(FIRST_WAIT + STAY);
@@ -91,14 +93,17 @@ export function Carousel({ slides, onSlide }: Props) {
           held.set(position.get());
           scheduleOnRN(rest);
         })
-        .onUpdate(({ translationX }) => position.set(held.get() - translationX / width))
+        .onChange(({ translationX, changeX }) => {
+          thrown.follow(changeX);
+          position.set(held.get() - translationX / width);
+        })
         .onEnd(({ velocityX }) => {
           const from = Math.round(held.get());
-          const aim = Math.round(position.get() - (velocityX * THROW) / width);
+          const aim = Math.round(position.get() - (thrown.speed(velocityX) * THROW) / width);
           position.set(withTiming(Math.max(from - 1, Math.min(from + 1, aim)), GLIDE));
           scheduleOnRN(goOn, STAY);
         }),
-    [count, held, position, rest, goOn],
+    [count, held, thrown, position, rest, goOn],
   );
 
   return (

@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { currentUser } from '@/backend/user/currentUser';
 import { globalStore } from '@/core/store/globalStore';
 import { sendGraphQLPost } from './sendGraphQLPost';
@@ -7,8 +8,8 @@ beforeEach(() => jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 
 afterEach(() => jest.useRealTimers());
 
 test.each([
-  ['hangs up before the work', new Error('The line is gone.'), false],
-  ['hangs up after the work', new Error('The line is gone.'), true],
+  ['hangs up before the work', new BrokenLine(), false],
+  ['hangs up after the work', new BrokenLine(), true],
   ['fails before the work', { status: 500 }, false],
   ['fails after the work', { status: 504 }, true],
 ])('a post whose call %s is in the feed once', async (_, failure, isTaken) => {

@@ -3,49 +3,47 @@ import type { ReactNode } from 'react';
 import { MemoryRouter, useNavigate } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
+import { phoneRests } from '@/app/testing/phone/phone';
+import { measure, playedSensors } from '@/app/testing/phone/sensors';
 import { getFeaturesSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
-import { orientation } from '@/device/screen/orientation';
-import type { Orientation } from '@/device/screen/orientation.types';
 import { useTilt } from './useTilt';
 
-jest.mock('@/device/screen/orientation', () => ({ orientation: { lock() {}, subscribe() {} } }));
+const isRunning = () => playedSensors.running.has('Accelerometer');
+const holdUpright = () => act(() => measure('Accelerometer', { x: 0, y: -1, z: 0 }));
+const holdSideways = () => act(() => measure('Accelerometer', { x: -1, y: 0, z: 0 }));
 
-let listener: ((to: Orientation) => void) | undefined;
-
-test('the sensor runs only where turning the phone opens or closes live TV', () => {
-  jest.spyOn(orientation, 'subscribe').mockImplementation((hear) => {
-    listener = hear;
-    return () => (listener = undefined);
-  });
+test('the sensor runs only where turning the phone opens or closes live TV', async () => {
   startFakeServices(() => ({}));
   signIn('lo', { birthYear: 1990 });
-  playAppState('active');
   const wrapper = ({ children }: { children: ReactNode }) => (
     <MemoryRouter>
       <StoreProvider store={globalStore}>{children}</StoreProvider>
     </MemoryRouter>
   );
   const { result } = renderHook(() => [useTilt(), useNavigate()] as const, { wrapper });
-  const go = (path: string) => act(() => result.current[1](path));
+  const go = async (path: string) => {
+    act(() => result.current[1](path));
+    await phoneRests();
+  };
   const isOpen = () => !!globalStore.getState().life.chatoverlay;
 
-  expect(listener).toBeUndefined();
+  expect(isRunning()).toBe(false);
   const features = { daveviru: 1, seasons: [], programs: [] };
   act(() => void globalStore.dispatch(getFeaturesSuccess(unchecked(features))));
-  expect(listener).toBeDefined();
-  go('/groups/7');
-  expect(listener).toBeUndefined();
+  expect(isRunning()).toBe(true);
+  await go('/groups/7');
+  expect(isRunning()).toBe(false);
 
-  go('/feed');
-  act(() => listener?.('landscape'));
+  await go('/feed');
+  holdUpright();
+  holdSideways();
   expect(isOpen()).toBe(true);
   // It would no longer open there, but the phone must still close it.
-  go('/groups/7');
-  act(() => listener?.('portrait'));
+  await go('/groups/7');
+  holdUpright();
   expect(isOpen()).toBe(false);
-  expect(listener).toBeUndefined();
+  expect(isRunning()).toBe(false);
 });

@@ -1,15 +1,14 @@
 import { changeLife, playedLife } from '@/app/testing/phone/life';
 import { followLink, playedLinks } from '@/app/testing/phone/links';
-import { endCode, phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
+import { endCode, isAndroid, phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
 import { until } from '@/app/testing/waiting';
 
 const ARENA = 'https://arena.kvintora.example/?id=';
 
 /** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
-async function start(opener: string | null, os = 'android') {
+async function start(opener: string | null) {
   endCode();
   jest.resetModules();
-  jest.replaceProperty(jest.requireActual('react-native').Platform, 'OS', os);
   playedLinks.opener = opener && ARENA + opener;
   const { openLinkInbox, readCodes } =
     jest.requireActual<typeof import('./linkInbox')>('./linkInbox');
@@ -39,19 +38,20 @@ async function start(opener: string | null, os = 'android') {
 beforeEach(takeNewPhone);
 afterEach(() => jest.useRealTimers());
 
-test('a code that has opened the app counts once, at later starts and for the next viewer too', async () => {
-  const app = await start('ARENA-3');
-  const first = app.signIn();
-  await app.scan('KIOSK-12');
-  await app.openWindow('KIOSK-13');
-  expect(first.codes).toEqual(['ARENA-3', 'KIOSK-12', 'KIOSK-13']);
-  first.signOut();
-  await app.openWindow('KIOSK-13');
-  expect(app.signIn().codes).toEqual([]);
-  for (const again of ['ARENA-3', 'KIOSK-12', 'KIOSK-13']) {
-    expect((await start(again)).signIn().codes).toEqual([]);
-  }
-});
+if (isAndroid())
+  test('a code that has opened the app counts once, at later starts and for the next viewer too', async () => {
+    const app = await start('ARENA-3');
+    const first = app.signIn();
+    await app.scan('KIOSK-12');
+    await app.openWindow('KIOSK-13');
+    expect(first.codes).toEqual(['ARENA-3', 'KIOSK-12', 'KIOSK-13']);
+    first.signOut();
+    await app.openWindow('KIOSK-13');
+    expect(app.signIn().codes).toEqual([]);
+    for (const again of ['ARENA-3', 'KIOSK-12', 'KIOSK-13']) {
+      expect((await start(again)).signIn().codes).toEqual([]);
+    }
+  });
 
 test('a code that is scanned again while the app runs counts again', async () => {
   const app = await start('ARENA-3');
@@ -60,19 +60,20 @@ test('a code that is scanned again while the app runs counts again', async () =>
   expect(codes).toEqual(['ARENA-3', 'ARENA-3']);
 });
 
-test('a code that opens an iPhone’s closed app a second time counts again', async () => {
-  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual(['ARENA-3']);
-  await phoneRests();
-  // The phone only repeats it.
-  void jest.requireActual('@/device/system/restart').restart();
-  await until(() => playedLife.restarts > 0);
-  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual([]);
-  jest.useFakeTimers({ now: Date.now() + 3 * 60_000, doNotFake: ['setImmediate', 'nextTick'] });
-  const app = await start('ARENA-3', 'ios');
-  expect(app.signIn().codes).toEqual(['ARENA-3']);
-  await app.openWindow('ARENA-3');
-  expect(app.signIn().codes).toEqual([]);
-});
+if (!isAndroid())
+  test('a code that opens an iPhone’s closed app a second time counts again', async () => {
+    expect((await start('ARENA-3')).signIn().codes).toEqual(['ARENA-3']);
+    await phoneRests();
+    // The phone only repeats it.
+    void jest.requireActual('@/device/system/restart').restart();
+    await until(() => playedLife.restarts > 0);
+    expect((await start('ARENA-3')).signIn().codes).toEqual([]);
+    jest.useFakeTimers({ now: Date.now() + 3 * 60_000, doNotFake: ['setImmediate', 'nextTick'] });
+    const app = await start('ARENA-3');
+    expect(app.signIn().codes).toEqual(['ARENA-3']);
+    await app.openWindow('ARENA-3');
+    expect(app.signIn().codes).toEqual([]);
+  });
 
 test('whoever scans during the sign-in is checked in after it, also after a restart', async () => {
   await start('ARENA-3');

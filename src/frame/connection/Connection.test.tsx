@@ -1,13 +1,12 @@
 import { render } from '@testing-library/react-native';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
-import { reportNetwork } from '@/app/testing/playedNetwork';
+import { changeLife } from '@/app/testing/phone/life';
+import { reportNetwork } from '@/app/testing/phone/network';
 import { onReconnection } from '@/core/life/reconnections';
 import { globalStore } from '@/core/store/globalStore';
 import { Connection } from './Connection';
 
-const changeTo = playAppState('active');
 const isConnected = () => globalStore.getState().life.isConnected;
 const settle = () => new Promise(setImmediate);
 
@@ -18,13 +17,13 @@ test('an Android phone in a pocket asks for nothing when its connection comes an
   render(<Connection />);
   await settle();
   reportNetwork(true);
-  changeTo('background');
+  changeLife('background');
   for (const next of [false, true, false, true, false]) reportNetwork(next);
   await settle();
   expect([sent.length, loadAgain.mock.calls.length]).toEqual([0, 0]);
 
   // Back in front, it learns how things are.
-  changeTo('active');
+  changeLife('active');
   await settle();
   expect(sent).toHaveLength(1);
   reportNetwork(true);

@@ -15,8 +15,7 @@ let service: { items: { groupId: string; count: number }[]; rank: number; held?:
 
 beforeEach(() => {
   jest.useFakeTimers();
-  global.WebSocket = unchecked(FakeSocket);
-  FakeSocket.opened = [];
+  FakeSocket.listen();
   service = { items: [], rank: 4 };
   startFakeServices(async ({ body }) => {
     const { items, rank, held } = service;
@@ -96,7 +95,7 @@ test('a rank that has changed while nobody listened is stored, but not the one o
   await show();
   await acknowledges('onRankUpdated');
   expect(rank()).toBe(undefined);
-  lastSocket().onclose?.();
+  lastSocket().hangUp();
   service.rank = 5;
   while (FakeSocket.opened.length < 2) await pass();
   lastSocket().accept();

@@ -5,6 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
 import { Arrow } from '@/ui/controls/Arrow';
 import { Moving } from '@/ui/pages/Moving';
@@ -47,6 +48,7 @@ export function EndlessSlides({ titles, draw }: Props) {
       { at: at + by, index: next },
       { at, index },
     ]);
+    screenReader.say(titles[next]);
   };
   const slides = places.map((place) => {
     const isCurrent = place.at === at;
@@ -62,7 +64,7 @@ export function EndlessSlides({ titles, draw }: Props) {
   return (
     <View style={styles.window}>
       <View style={styles.head}>
-        <View aria-live="polite">
+        <View>
           {slides.map(({ key, slide, moving }) => (
             <Moving key={key} {...moving}>
               <B style={styles.title}>{titles[slide]}</B>

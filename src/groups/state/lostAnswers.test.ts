@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { heldBack, pass } from '@/app/testing/waiting';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -15,7 +16,7 @@ type When = 'before' | 'after' | 'after, and goes on to fail after';
 /** Whether the last service gives no answers at all any more. */
 let isDown = false;
 
-/** A service that stores what calls of one kind send. The first of them seems to fail. */
+/** A service that stores what calls of one kind send. The connection of the first of them breaks. */
 function startService(
   when: When,
   makes: RegExp,
@@ -28,7 +29,8 @@ function startService(
     const isCut = isMaking && ++calls === 1;
     if (isMaking && (!isCut || when !== 'before')) held.push(body as object);
     if (isCut) isDown = when === 'after, and goes on to fail after';
-    return isCut || isDown ? GATEWAY : { body: tell(held, isMaking) };
+    if (isCut) return new BrokenLine();
+    return isDown ? GATEWAY : { body: tell(held, isMaking) };
   });
   signIn();
   return held;

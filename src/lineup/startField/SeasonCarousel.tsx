@@ -24,7 +24,7 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const offset = useScrollOffset(scroller, useSharedValue(place));
   const before = useRef(0);
   const [turns, setTurns] = useState(0);
-  const { list, item } = useSnapping(COVER_WIDTH, (index) => {
+  const { list, item, lead } = useSnapping(COVER_WIDTH, (index) => {
     const seasonId = seasons[index];
     if (seasonId === undefined || seasonId === selected) return;
     onSelect(seasonId);
@@ -56,7 +56,7 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
           index={index}
           offset={offset}
           style={item}
-          onPress={() => scroller.current?.scrollTo({ x: index * COVER_WIDTH, animated: true })}
+          onPress={() => lead(scroller.current, index)}
         />
       ))}
     </Animated.ScrollView>

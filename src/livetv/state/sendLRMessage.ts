@@ -20,6 +20,7 @@ const submitMessage = (streamId: string, { username, accessToken }: UserRecord, 
       Authorization: `Bearer ${accessToken}`,
     },
     body: JSON.stringify({ streamId, authorName: username, text }),
+    isSentOnce: true,
   }).then(
     ({ status }) => status === 200,
     () => false,

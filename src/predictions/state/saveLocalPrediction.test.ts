@@ -376,7 +376,7 @@ test.each<[string, object, number]>([
   has(PICKS);
   answers.set = [new TypeError('Failed to fetch')];
   answers.get = [registered];
-  const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
+  const mine = Object.assign([...PICKS].reverse(), { 0: PICKS[0], 6: PICKS[6] });
   void dispatch(saveLocalPrediction(3, mine));
   await pass(10);
   jest.setSystemTime(Date.now() + 60_000);

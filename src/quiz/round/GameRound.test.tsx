@@ -2,24 +2,15 @@ import { act, render, screen } from '@testing-library/react-native';
 import { MemoryRouter, Route, Routes } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { playAppState } from '@/app/testing/playAppState';
+import { changeLife } from '@/app/testing/phone/life';
 import { pass } from '@/app/testing/waiting';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { GameRound } from './GameRound';
 
-const changeTo = playAppState('active');
-
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a question that comes while the phone is in a pocket waits there, with all its time', async () => {
-  const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
-  const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];
-  const sent = startFakeServices(({ url }) => ({
-    sealed: url.includes('/cat/') ? { sc: 1, q } : game,
-  }));
-  signIn();
-  changeTo('background');
+const openRound = () =>
   render(
     <StoreProvider>
       <MemoryRouter initialEntries={['/game/q1']}>
@@ -29,10 +20,30 @@ test('a question that comes while the phone is in a pocket waits there, with all
       </MemoryRouter>
     </StoreProvider>,
   );
+
+test('a question that comes while the phone is in a pocket waits there, with all its time', async () => {
+  const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
+  const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];
+  const sent = startFakeServices(({ url }) => ({
+    sealed: url.includes('/cat/') ? { sc: 1, q } : game,
+  }));
+  signIn();
+  changeLife('background');
+  openRound();
   await act(() => pass(20_000));
   expect(screen.queryByText('Vem vann?')).toBeNull();
-  act(() => changeTo('active'));
+  act(() => changeLife('active'));
   await act(() => pass(5000));
   expect(screen.getByText('Vem vann?')).toBeTruthy();
   expect(sent.some(({ method }) => method === 'POST')).toBe(false);
+});
+
+test('nobody has to wait for a round that doesn’t come', async () => {
+  startFakeServices(() => new Promise(() => {}));
+  signIn();
+  openRound();
+  await act(() => pass(9000));
+  expect(screen.queryByRole('button')).toBeNull();
+  await act(() => pass(1000));
+  expect(screen.getByRole('button')).toBeTruthy();
 });

@@ -3,13 +3,15 @@ import { StyleSheet } from 'react-native';
 import { useParams } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
+import { LONGEST_LOADER } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
-import { foreground } from '@/device/system/foreground';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
+import { foreground } from '@/device/system/foreground';
 import { Busy } from '@/ui/status/Busy';
 import { Aloud } from '@/ui/text/Aloud';
 import { Theme } from '@/ui/theme/Theme';
+import { useTimeout } from '@/ui/useTimeout';
 import { shared } from '../kit/measures';
 import { Words } from '../kit/Words';
 import { CategoryChoice } from './CategoryChoice';
@@ -25,6 +27,8 @@ export function GameRound() {
   // The time of the first question runs as soon as it shows, so it waits for somebody to see it.
   const [seen, setSeen] = useState<string>();
   if (held?.round.q?.length && isInFront && seen !== gameId) setSeen(gameId);
+  const [isLate, setLate] = useState(false);
+  useTimeout(() => setLate(true), LONGEST_LOADER);
 
   if (held?.round.q?.length && seen === gameId) {
     const { c, sc, cat, q } = held.round;
@@ -47,8 +51,8 @@ export function GameRound() {
           </Words>
         </Aloud>
       )}
-      {/* This screen has no bar, so there must be a way out without a connection. */}
-      {(hasFailed || !isConnected) && (
+      {/* This screen has no bar, so there must be a way out if nothing comes. */}
+      {(hasFailed || isLate || !isConnected) && (
         <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />
       )}
     </>

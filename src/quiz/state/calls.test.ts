@@ -81,6 +81,17 @@ it('finds the game whose answer was lost, and starts no second one, even after a
   expect(sent.filter(({ url }) => url.endsWith('/initrandom'))).toHaveLength(2);
 });
 
+it('finds the game that a call has made which Android has repeated', async () => {
+  const games: object[] = [];
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/games')) return { sealed: games };
+    games.push({ ...game, p2: 'fan1' });
+    return { status: 409, body: { type: 'TOO_MANY_GAMES' } };
+  });
+  signIn('lo');
+  expect(await globalStore.dispatch(initQuizWithRandom())).toMatchObject({ id: 'q1' });
+});
+
 it('never brings back a declined game with an older list', async () => {
   const { answer: late, release } = heldBack();
   let asked = 0;

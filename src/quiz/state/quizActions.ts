@@ -7,7 +7,7 @@ import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { createTurns } from '@/core/values/lateAnswers';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { isLate, isOpen } from './moveTime';
-import { quizApi } from './quizApi';
+import { CHANGE, quizApi } from './quizApi';
 import {
   gameList,
   gameWithResult,
@@ -106,33 +106,27 @@ const startGame = (
           ![...known, ...seen].includes(one.id) &&
           isIt(`${one.p2}`),
       );
-      return game && { game: { ...game, opponent: game.p2 } };
+      return game && { ...game, opponent: game.p2 };
     };
-    const begun = doOnce<string[], { game?: NewGame; refusal?: unknown }>(name, {
-      before: () => before,
-      find,
-      async make() {
-        try {
-          return { game: await ask() };
-        } catch (failure) {
-          if (meaningOf(failure) === 'no') return { refusal: failure };
-          const made = await find(before).catch(() => undefined);
-          if (made) return made;
-          throw failure;
-        }
-      },
-    });
-    const done = await dispatch(begun);
-    if (done?.refusal) throw done.refusal;
+    const make = () =>
+      ask().catch(async (failure: unknown) => {
+        // Android repeats a GET whose connection breaks, and the service may refuse a second game.
+        const isRefused = meaningOf(failure) === 'no';
+        const made = isRefused && (await find(before).catch(() => undefined));
+        if (!made) throw failure;
+        return made;
+      });
+    const change = { before: () => before, find, make };
+    const game = await dispatch(doOnce<string[], NewGame>(name, change));
     lists.outdate();
-    return done?.game;
+    return game;
   });
 
 /** Resolves with the new game, whose `opponent` is an id. */
 export const initQuizWithRandom = () =>
   forViewer(async (dispatch, getState, { userId }) => {
     const isStranger = (id: string) => !currentUser(getState())?.friends?.[id];
-    const ask = () => quizApi.get(['initrandom'], randomGame);
+    const ask = () => quizApi.get(['initrandom'], randomGame, CHANGE);
     const game = await dispatch(startGame('random game', ask, isStranger));
     if (!game) return undefined;
     dispatch(onInitGame(game, userId));
@@ -147,7 +141,7 @@ export const initQuizWithFriend = (friendId: string) =>
     const friend = profileOf(getState(), friendId);
     if (!friend || friend.missing)
       throw new Failure({ type: 'FORBIDDEN', message: 'Nobody is known by that id.' });
-    const ask = () => quizApi.getTransient(['initfriend', friendId], quizGame);
+    const ask = () => quizApi.getTransient(['initfriend', friendId], quizGame, CHANGE);
     return dispatch(startGame(`game with ${friendId}`, ask, (id) => id === friendId));
   });
 
@@ -178,7 +172,7 @@ export const denyGame = (gameIds: string[]) =>
       for (const id of gameIds) {
         // Throws if the viewer has left, because the next call would have somebody else's token.
         getState();
-        games = await quizApi.change(['deny', id], v.maybe(gameList));
+        games = await quizApi.get(['deny', id], v.maybe(gameList), CHANGE);
       }
     } catch {
       hasFailed = true;

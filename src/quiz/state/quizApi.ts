@@ -18,16 +18,18 @@ const call = async <Of extends Shape>(
   path: Path,
   headers: Record<string, string>,
   shape?: Of,
-  rest: { payload?: object; isChange?: boolean } = {},
+  rest: { payload?: object; isForScreen?: boolean } = {},
 ) => callSealed('quiz', path.map(segment).join('/'), { headers, ...rest }, shape);
+
+/** For a GET that creates or declines a game. No screen lacks its answer. */
+export const CHANGE = { isForScreen: false };
 
 /** The quiz service. Its failures show no prompt: each screen handles its own. */
 export const quizApi = {
-  get: <Of extends Shape>(path: Path, shape: Of) => call(path, UNCACHED_JSON, shape),
-  /** A GET all the same. */
-  change: <Of extends Shape>(path: Path, shape: Of) =>
-    call(path, UNCACHED_JSON, shape, { isChange: true }),
-  getTransient: <Of extends Shape>(path: Path, shape: Of) => call(path, {}, shape),
+  get: <Of extends Shape>(path: Path, shape: Of, kind?: typeof CHANGE) =>
+    call(path, UNCACHED_JSON, shape, kind),
+  getTransient: <Of extends Shape>(path: Path, shape: Of, kind?: typeof CHANGE) =>
+    call(path, {}, shape, kind),
   postTransient: <Of extends Shape = Shape>(path: Path, payload: object, shape?: Of) =>
     call(path, { 'Content-Type': 'application/json' }, shape, { payload }),
 };

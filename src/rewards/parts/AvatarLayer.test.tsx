@@ -1,5 +1,7 @@
-import { render } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 
+import { startFakeServices } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
 import { AvatarLayer } from './AvatarLayer';
 
 /** Two drawings as the service has them: each calls its gradient the same. */
@@ -23,4 +25,15 @@ test('drawings on one page don’t share their colours', async () => {
   const used = [...picture.matchAll(/"brushRef":"([^"]+)"/g)].map(([, name]) => name);
   expect(new Set(named).size).toBe(2);
   expect(used).toEqual(named);
+});
+
+test('a drawing that a busy service can’t give comes with a later try', async () => {
+  jest.useFakeTimers();
+  const answers = [{ status: 503 }, { body: drawing('#0f0').file }];
+  startFakeServices(() => answers.shift()!);
+  const asset = { fileName: 'cap', uri: 'https://avatars.example/cap.svg', zIndex: 1 };
+  const { toJSON } = await render(<AvatarLayer asset={asset} size={9} />);
+  await act(() => pass(60_000));
+  expect(JSON.stringify(toJSON())).toContain('linear-gradient');
+  jest.useRealTimers();
 });

@@ -1,26 +1,20 @@
 import { zipSync } from 'fflate';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
+import { allFiles, documentDirectory } from '@/app/testing/phone/fileSystem';
+import { takeNewPhone } from '@/app/testing/phone/phone';
+import { pictureAt } from '@/app/testing/phone/pictures';
 import { globalStore } from '@/core/store/globalStore';
 import { getThemesSuccess } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
 
-const mockDevice = new Map<string, string | Uint8Array>();
-let mockZip: Uint8Array;
-jest.mock('@/device/storage/files', () => ({
-  files: {
-    fetchBytes: async () => mockZip,
-    write: async (path: string, content: string) => void mockDevice.set(path, content),
-    read: async (path: string) => mockDevice.get(path),
-    address: async (path: string) => (mockDevice.has(path) ? `file:///${path}` : null),
-  },
-}));
+let zip: Uint8Array;
 
 const local = () => globalStore.getState().pulse.themes.themes?.[0].local;
 
 beforeEach(() => {
-  mockDevice.clear();
-  startFakeServices(() => ({}));
+  takeNewPhone();
+  startFakeServices(() => ({ body: zip }));
   const themes = [
     { theme: '1', assets: { fr: 'frames/1.png' }, local: { fr: 'blob:of-yesterday' } },
   ];
@@ -38,21 +32,18 @@ test('of a zip, only "folder/name" is installed', async () => {
     'a/.DS_Store',
     'a/',
   ];
-  mockZip = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
+  zip = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
   await globalStore.dispatch(downloadBundle('v2.zip'));
-  expect([...mockDevice.keys()]).toEqual(['profileThemes/frames/1.png', 'profileThemes/installed']);
-  expect(local()?.fr).toMatch(/^file:\/\/\/profileThemes\/frames\/1.png#/);
+  const folder = `${documentDirectory}profileThemes`;
+  expect(allFiles()).toEqual([`${folder}/frames/1.png`, `${folder}/installed`]);
 });
 
-test('a replaced picture gets another address, by which a phone keeps it', async () => {
-  const addresses = new Set();
-  for (const now of [1, 2]) {
-    mockZip = zipSync({ 'frames/1.png': new Uint8Array([now]) });
-    jest.spyOn(Date, 'now').mockReturnValueOnce(now);
+test('a replaced picture shows, though a phone keeps the old one by its address', async () => {
+  for (const drawing of ['old', 'new']) {
+    zip = zipSync({ 'frames/1.png': new Uint8Array(Buffer.from(drawing)) });
     await globalStore.dispatch(downloadBundle());
-    addresses.add(local()?.fr);
+    expect(await pictureAt(local()?.fr)).toBe(drawing);
   }
-  expect(addresses.size).toBe(2);
 });
 
 test('a picture that is gone loses its address', async () => {

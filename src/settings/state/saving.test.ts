@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { playedMessages } from '@/app/testing/phone/messages';
 import { until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
@@ -9,7 +10,6 @@ import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
-import { push } from '@/device/network/push';
 import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
 import { handleNotifications, sendUnsentTopics } from './handleNotifications';
@@ -200,8 +200,6 @@ describe('a switch', () => {
 });
 
 test('push topics that were overtaken by newer ones are followed by those', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, untilCall, told } = start();
   const first = dispatch(setTopic(16, true));
   await untilCall(0);
@@ -213,8 +211,6 @@ test('push topics that were overtaken by newer ones are followed by those', asyn
 });
 
 test('push topics that failed to save are sent again', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, told } = start();
   await Promise.all([dispatch(setTopic(16, true)), answer(0, { status: 500 })]);
   expect(getState().app.areTopicsUnsent).toBe(true);
@@ -222,9 +218,17 @@ test('push topics that failed to save are sent again', async () => {
   expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([['17', '17'], false]);
 });
 
+test('push topics that were chosen before the phone had a token are sent once it has one', async () => {
+  playedMessages.token = undefined;
+  const { answer, told } = start();
+  await dispatch(setTopic(16, true));
+  expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([[], true]);
+  playedMessages.token = 'late';
+  await Promise.all([dispatch(sendUnsentTopics()), answer(0)]);
+  expect([told('topics'), told('token')]).toEqual([['17'], ['late']]);
+});
+
 test('push topics that are no number are sent once', async () => {
-  jest.spyOn(push, 'permission').mockResolvedValue('granted');
-  jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, told } = start();
   dispatch(onTopics('all'));
   expect(await Promise.all([dispatch(handleNotifications()), answer(0)])).toEqual([

@@ -1,7 +1,7 @@
-import { submitAnswers, type Answers, type Survey } from '@/backend/http/surveyApi';
 import { forViewer } from '@/backend/user/forViewer';
 import { meaningOf } from '@/core/values/failures';
 import { userVotedThisCompetition } from '@/voting/state/selectors';
+import { submitAnswers, type Answers, type Survey } from './surveyApi';
 
 /**
  * Resolves with true when the service has accepted the answers, and when it may have: without its

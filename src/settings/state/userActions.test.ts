@@ -1,10 +1,10 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { playedMessages } from '@/app/testing/phone/messages';
 import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { connectionState } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { push } from '@/device/network/push';
 import { sendSurveyAnswers } from './sendSurveyAnswers';
 import { updateProfile } from './updateProfile';
 import * as actions from './userActions';
@@ -77,13 +77,12 @@ test('each field goes to the service that keeps it, and all are stored together'
 });
 
 test('what matters on this device alone is sent nowhere', async () => {
-  const permission = jest.spyOn(push, 'permission').mockResolvedValue('denied');
+  playedMessages.permission = 0;
   const sent = start();
   await dispatch(updateProfile({ tiltAvail: false, pushTopics: '0' }));
   expect(sent).toEqual([]);
   expect(me().tiltAvail).toBe(false);
   expect(globalStore.getState().app.pushTopics).toBe('0');
-  expect(permission).toHaveBeenCalledTimes(1);
 });
 
 test.each([

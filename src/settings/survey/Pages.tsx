@@ -2,11 +2,11 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import type { Alternative, Question } from '@/backend/http/surveyApi';
 import { rel, width } from '@/core/deviceMetrics';
 import { cutOff } from '@/device/screen/cutOff';
 import { outOfReach } from '@/device/screen/outOfReach';
 import { H1 } from '@/ui/text/textStyles';
+import type { Alternative, Question } from '../state/surveyApi';
 import { BoolBlock } from './blocks/BoolBlock';
 import { EmotionBlock } from './blocks/EmotionBlock';
 import { useWording } from './useWording';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Answers, Survey } from '@/backend/http/surveyApi';
 import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useTexts } from '@/core/texts/texts';
@@ -10,6 +9,7 @@ import { PageDots } from '@/ui/pages/PageDots';
 import { Aloud } from '@/ui/text/Aloud';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import type { Answers, Survey } from '../state/surveyApi';
 import { Pages } from './Pages';
 import { PINK } from './pink';
 import { Thanks } from './Thanks';

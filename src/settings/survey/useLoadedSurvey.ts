@@ -1,15 +1,20 @@
 import { useEffect, useState } from 'react';
 
-import { isSurveyId, requestSurvey, type Survey } from '@/backend/http/surveyApi';
 import { updateTexts } from '@/backend/locale';
 import { keepAsking } from '@/core/life/tries';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Failure } from '@/core/values/failures';
+import { useTimeout } from '@/ui/useTimeout';
+import { isSurveyId, requestSurvey, type Survey } from '../state/surveyApi';
 import { useWording } from './useWording';
+
+/** How long a survey waits for a text. By then the language files have been read four times. */
+const PATIENCE = 15_000;
 
 /**
  * Asks until the survey is loaded, or the service says that there is none. It may be open before its
- * questions are there, and before the language files have their texts.
+ * questions are there, and before the language files have their texts. A text that never comes keeps
+ * nobody from the other questions.
  */
 export function useLoadedSurvey(id: string): Survey | undefined {
   const dispatch = useDispatch();
@@ -31,6 +36,8 @@ export function useLoadedSurvey(id: string): Survey | undefined {
     };
     return keepAsking(update, () => {});
   }, [dispatch, lacksTexts]);
+
+  useTimeout(() => setReady(true), lacksTexts && !isReady ? PATIENCE : null);
 
   // What somebody answers must not vanish with a text.
   if (survey && !lacksTexts && !isReady) setReady(true);

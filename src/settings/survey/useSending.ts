@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 
-import type { Answers, Survey } from '@/backend/http/surveyApi';
 import { useDispatch } from '@/core/store/useDispatch';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { sendSurveyAnswers } from '../state/sendSurveyAnswers';
+import type { Answers, Survey } from '../state/surveyApi';
 
 /** The last answer stays visible for at least this long, even if the service is fast. */
 const LEAST = 2000;

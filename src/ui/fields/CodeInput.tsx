@@ -205,7 +205,8 @@ const unheard = {
 const hidden = {
   style: styles.hidden,
   keyboardType: 'number-pad',
-  caretHidden: true,
+  // It is transparent already. An iPhone couldn't measure how far to scroll the field.
+  caretHidden: !ios,
   autoCorrect: false,
   selectionColor: 'transparent',
   underlineColorAndroid: 'transparent',

@@ -1,6 +1,11 @@
+import 'react-native-gesture-handler/jestSetup';
+
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { GestureDetector, type GestureType } from 'react-native-gesture-handler';
 
+import { tapDragged } from '@/app/testing/phone/gestures';
+import { rel } from '@/core/deviceMetrics';
 import { YearSpinner, type Wheel } from './YearSpinner';
 
 beforeAll(() => jest.useFakeTimers());
@@ -22,4 +27,16 @@ test('a screen reader hears at once which year its swipe leads to, and that one 
   act(() => expect(wheel.current?.stop()).toBe('1988'));
   jest.advanceTimersByTime(1000);
   expect(change).toHaveBeenLastCalledWith('1988');
+});
+
+test('a tap on a year of the wheel chooses it', () => {
+  const wheel = createRef<Wheel>();
+  const choose = jest.fn();
+  render(<YearSpinner ref={wheel} year={2000} reach={2} onChange={choose} label="Födelseår" />);
+  const { gesture } = screen.UNSAFE_getByType(GestureDetector).props;
+  // The last of five rows.
+  tapDragged(gesture as GestureType, 0, rel(4.5 * 40));
+  act(() => jest.advanceTimersByTime(2000));
+  expect(choose.mock.calls).toEqual([['1998']]);
+  expect(wheel.current!.stop()).toBe('1998');
 });

@@ -14,21 +14,15 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { height, rel } from '@/core/deviceMetrics';
 import { B } from '../text/textStyles';
+import { useThrow } from '../useThrow';
 import { adjustable } from './adjustable';
 
 const ROW = rel(40);
 const USUAL_REACH = height < 800 ? 1 : 3;
 /** How many seconds the wheel runs on after it is released. */
 const MOMENTUM = 0.25;
-/** A finger that has rested this many milliseconds has no speed left. */
-const REST = 60;
 /** A touch that moves less than this is a tap on a row. */
 const TAP = 4;
-
-function now(): number {
-  'worklet';
-  return Date.now();
-}
 
 function yearsOffered(): string[] {
   const [newest, oldest] = DEFAULTS.juryEdgeYears;
@@ -95,7 +89,9 @@ export function YearSpinner({
   const aim = useSharedValue(chosen);
   /** Whether it was turned last by a step, which is chosen before the wheel is there. */
   const isStepping = useSharedValue(false);
-  const movedAt = useSharedValue(0);
+  const thrown = useThrow();
+  /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
+  const touched = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
@@ -133,19 +129,21 @@ export function YearSpinner({
 
   const turn = Gesture.Pan()
     .minDistance(0)
-    .onBegin(() => {
+    .onBegin(({ y }) => {
+      touched.set(y);
       cancelAnimation(position);
       isStepping.set(false);
       start.set(position.get());
     })
-    .onUpdate(({ translationY }) => {
-      movedAt.set(now());
+    .onChange(({ translationY, changeY }) => {
+      thrown.follow(changeY);
       position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
     })
-    .onFinalize(({ translationY, velocityY, y }) => {
+    .onFinalize(({ translationY, velocityY }) => {
       const isTap = Math.abs(translationY) < TAP;
-      const speed = now() - movedAt.get() < REST ? -velocityY : 0;
-      const rows = isTap ? Math.floor(y / ROW) - reach : (speed * MOMENTUM) / ROW;
+      const rows = isTap
+        ? Math.floor(touched.get() / ROW) - reach
+        : (-thrown.speed(velocityY) * MOMENTUM) / ROW;
       const target = within(position.get() + rows);
       turnTo(target, (finished) => {
         'worklet';

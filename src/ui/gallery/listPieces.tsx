@@ -96,11 +96,6 @@ function useLines(from: number, count: number) {
 function LongList() {
   const list = useRef<ListHandle>(null);
   const { rows, addAbove } = useLines(100, 5000);
-  const refresh = async () => {
-    called('onRefresh');
-    await new Promise((resolve) => setTimeout(resolve, 1000));
-    addAbove(1);
-  };
   return (
     <Stage
       orders={{
@@ -118,10 +113,8 @@ function LongList() {
         kindOf={kindOf}
         sticks={isHeading}
         draw={drawLine}
-        header={<H3 style={styles.edge}>Dra ner för fler</H3>}
+        header={<H3 style={styles.edge}>Här börjar det</H3>}
         footer={<Footnote style={styles.edge}>Det var alla</Footnote>}
-        onRefresh={refresh}
-        onNearEnd={() => called('onNearEnd')}
       />
     </Stage>
   );

@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { RefreshControl, ScrollView } from 'react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 
 import { Text } from '../text/Text';
 import { List } from './List';
@@ -32,15 +32,4 @@ test('only a row that is new is drawn, until the way to draw them changes', () =
 
   screen.rerender(<List rows={next} keyOf={keyOf} draw={({ key }) => <Text>{key}!</Text>} />);
   expect(screen.getByText('c!')).toBeTruthy();
-});
-
-test('a phone’s spinner stays while the refresh runs, and goes when it fails', async () => {
-  let fail = () => {};
-  const refresh = () => new Promise<void>((_, reject) => (fail = reject));
-  render(<List rows={rows} keyOf={keyOf} draw={drawn} onRefresh={refresh} />);
-  const control = () => screen.UNSAFE_getByType(RefreshControl);
-  fireEvent(control(), 'refresh');
-  expect(control().props.refreshing).toBe(true);
-  await act(async () => fail());
-  expect(control().props.refreshing).toBe(false);
 });

@@ -13,11 +13,10 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { facts } from '@/device/system/facts';
 import { InUse } from './useHoldsPlace';
-import { useMovingRows, usePlace, useRowsWhileShown } from './usePlace';
 import { useKeptPlace } from './useKeptPlace';
-import { usePull } from './usePull';
-import { useRefresh } from './useRefresh';
+import { useMovingRows, usePlace, useRowsWhileShown } from './usePlace';
 
 /** Like `useState`, but starts again when the row's views are used for another row. */
 export { useRecyclingState as useRowState } from '@legendapp/list/react-native';
@@ -57,11 +56,8 @@ interface Props<Row> {
    */
   startsAtEnd?: boolean;
   onNearStart?: () => void;
-  onNearEnd?: () => void;
   /** Whether a phone lets viewers drag the list beyond its ends, as it does by default. */
   bounces?: boolean;
-  /** Lets viewers pull the list down. A spinner shows until the promise has ended. */
-  onRefresh?: () => Promise<unknown>;
   /** Called with the rows that are at least partly visible, when they change. */
   onVisibleRows?: (rows: Row[]) => void;
   /** Space around the rows, which scrolls with them. */
@@ -125,9 +121,7 @@ export function List<Row>({
   empty,
   startsAtEnd = false,
   onNearStart,
-  onNearEnd,
-  bounces,
-  onRefresh,
+  bounces = true,
   onVisibleRows,
   padding: { top = 0, bottom = 0, sides = 0 } = {},
   style,
@@ -141,7 +135,6 @@ export function List<Row>({
   const [inUse] = useState(() => new Set<object>());
   const place = usePlace(list, frame, startsAtEnd, inUse);
   const start = useKeptPlace(list, startsAtEnd ? undefined : name, rows, keyOf);
-  const { scroller, spinner } = usePull(list, useRefresh(onRefresh), bounces);
 
   useImperativeHandle(ref, () => handleOf(list), []);
 
@@ -181,7 +174,6 @@ export function List<Row>({
           alignItemsAtEnd={startsAtEnd}
           maintainScrollAtEnd={startsAtEnd}
           onStartReached={onNearStart && (() => onNearStart())}
-          onEndReached={onNearEnd && (() => onNearEnd())}
           viewabilityConfig={onVisibleRows && ANY_PART}
           onViewableItemsChanged={
             onVisibleRows &&
@@ -191,13 +183,22 @@ export function List<Row>({
           style={FILL}
           contentContainerStyle={room}
           {...place}
-          {...scroller}
+          {...dragging(bounces)}
         />
       </InUse>
-      {spinner}
     </View>
   );
 }
+
+const dragging = (bounces: boolean) =>
+  facts.os === 'web'
+    ? {}
+    : ({
+        bounces,
+        overScrollMode: bounces ? 'auto' : 'never',
+        // Otherwise the first tap on a row would only close the keyboard.
+        keyboardShouldPersistTaps: 'handled',
+      } as const);
 
 // In a browser, the library passes this directly to an element.
 const FILL = { flex: 1, minHeight: 0 };

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
-import { BackHandler, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { pressBack } from '@/app/testing/phone/backButton';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
 
@@ -47,10 +48,8 @@ test.each([
   [false, 1],
   [true, 0],
 ])('the back button never leaves the app (ignoresBack: %p, closes: %i)', (ignoresBack, closes) => {
-  const listen = jest.spyOn(BackHandler, 'addEventListener');
   const onClose = jest.fn();
   render(<ModalLayer name="sheet" onClose={onClose} ignoresBack={ignoresBack} />);
-  const press = listen.mock.lastCall![1];
-  expect(Reflect.apply(press, undefined, [])).toBe(true);
+  expect(pressBack()).toBe(true);
   expect(onClose).toHaveBeenCalledTimes(closes);
 });

@@ -1,7 +1,5 @@
-import { playAppState } from '@/app/testing/playAppState';
+import { changeLife } from '@/app/testing/phone/life';
 import { createHeartRing, pulseAt } from './heartRing';
-
-const changeTo = playAppState('active');
 
 let shown: number[];
 let told: string[];
@@ -107,10 +105,10 @@ test('whoever leaves loses a ring that is not full, but not a vote', () => {
 
 test('a full ring counts at once, and once, when the phone is locked', () => {
   times(14, ring.tap);
-  changeTo('inactive');
-  changeTo('background');
+  changeLife('inactive');
+  changeLife('background');
   expect(votes()).toBe(1);
-  changeTo('active');
+  changeLife('active');
   wait(5000);
   expect(votes()).toBe(1);
   ring.tap();

@@ -1,7 +1,4 @@
-import { NativeModules } from 'react-native';
-
-import { hasEnded, isAndroid, part, tellCode, turn } from './phone';
-import { WebSocketModule } from './sockets';
+import { beneath, hasEnded, isAndroid, part, tellCode } from './phone';
 
 /** React Native's `Networking`, which is below `XMLHttpRequest`. */
 
@@ -15,92 +12,77 @@ interface Call {
   credentials: RequestCredentials;
   /** Milliseconds, or 0. */
   limit: number;
-  abort: AbortController;
 }
 
-/** Of calls to one host, Android sends so many at a time. By itself it would be five. */
-const MOST = 64;
-/** Both are the work of `scripts/withConnections.ts`. */
+/** The work of `scripts/withConnections.ts`. */
 const ONCE = '#once';
+/** How long an iPhone waits by itself. */
+const USUAL_LIMIT = 60_000;
 
 export const playedCalls = part('calls', () => ({
   /** The way to the services: the `fetch` of the test, which the app's code may replace. */
   fetch: ((...order) => fetch(...order)) as typeof fetch,
-  underWay: [] as Call[],
-  waiting: [] as Call[],
-  /**
-   * Whether the connection breaks before the answer. Android then makes the call once more by
-   * itself, unless it is told not to.
-   */
-  breaks: (_address: string): boolean => false,
 }));
 
+/**
+ * What a test's `fetch` throws when an old connection breaks before the answer. Android then makes
+ * the call once more by itself, unless it is told not to.
+ */
+export class BrokenLine extends Error {}
+
 const tell = (event: string, ...news: unknown[]) => hasEnded() || tellCode(event, news);
-const hostOf = ({ address }: Call) => new URL(address).host;
+const complete = (id: number, fault: string | null, isLate = false) =>
+  tell('didCompleteNetworkResponse', id, fault, isLate);
 
-async function ask({ method, address, headers, body, credentials }: Call) {
-  const order = { method, headers, body, credentials };
-  const answer = await playedCalls.fetch(address, order);
-  if (!playedCalls.breaks(address)) return answer;
-  if (isAndroid() && !address.endsWith(ONCE)) return playedCalls.fetch(address, order);
-  throw new Error('The network connection was lost.');
-}
-
-async function perform(call: Call) {
-  const { id, method, abort } = call;
-  playedCalls.underWay.push(call);
+async function ask({ address, method, headers, body, credentials }: Call, signal: AbortSignal) {
+  const place = address.replace(ONCE, '');
+  const order = { method, headers, body, credentials, signal };
   try {
-    const answer = await ask(call);
-    const text = method === 'HEAD' ? '' : await answer.text();
-    if (abort.signal.aborted) return;
-    const { status, url } = answer;
-    tell('didReceiveNetworkResponse', id, status, Object.fromEntries(answer.headers), url);
-    tell('didReceiveNetworkData', id, text);
-    tell('didCompleteNetworkResponse', id, null, false);
-  } catch (failure) {
-    if (!abort.signal.aborted) tell('didCompleteNetworkResponse', id, String(failure), false);
-  } finally {
-    end(call);
+    return await playedCalls.fetch(place, order);
+  } catch (fault) {
+    // Only what has a body can be held back.
+    const isOnce = place !== address && method !== 'GET';
+    if (!isAndroid() || isOnce || !(fault instanceof BrokenLine)) throw fault;
+    return playedCalls.fetch(place, order);
   }
 }
 
-function end(call: Call) {
-  playedCalls.underWay = playedCalls.underWay.filter((one) => one !== call);
-  playedCalls.waiting = playedCalls.waiting.filter((one) => one !== call);
-  const next = playedCalls.waiting.find(mayGo);
-  if (!next) return;
-  playedCalls.waiting = playedCalls.waiting.filter((one) => one !== next);
-  void perform(next);
+async function hear({ id, method }: Call, answer: Response) {
+  tell('didReceiveNetworkResponse', id, answer.status, Object.fromEntries(answer.headers));
+  let text = '';
+  try {
+    if (method !== 'HEAD') text = await answer.text();
+  } catch (fault) {
+    // Android then goes on as after an empty answer. A fault without a message is a success.
+    complete(id, (fault as Error).message || (isAndroid() ? null : 'Unknown error'));
+  }
+  tell('didReceiveNetworkData', id, text);
+  complete(id, null);
 }
 
-const mayGo = (call: Call) =>
-  !isAndroid() || playedCalls.underWay.filter((one) => hostOf(one) === hostOf(call)).length < MOST;
+const underWay = new Map<number, AbortController>();
 
 async function send(call: Call) {
-  await turn();
-  if (call.abort.signal.aborted) return;
-  const isTyped = call.headers.some(([name]) => name.toLowerCase() === 'content-type');
-  if (isAndroid() && call.body !== undefined && !isTyped) {
-    const fault = 'Payload is set but no content-type header specified';
-    return void tell('didCompleteNetworkResponse', call.id, fault, false);
-  }
-  // It runs also while the call waits for others.
+  const { id, headers, body } = call;
+  const limit = call.limit || (isAndroid() ? 0 : USUAL_LIMIT);
+  const abort = new AbortController();
+  underWay.set(id, abort);
   const stop = () => {
-    tell('didCompleteNetworkResponse', call.id, 'timeout', true);
-    abortRequest(call.id);
+    complete(id, 'timeout', !isAndroid());
+    abort.abort();
   };
-  if (call.limit) {
-    const timer = setTimeout(stop, call.limit);
-    call.abort.signal.addEventListener('abort', () => clearTimeout(timer));
+  const timer = limit ? beneath('setTimeout')(stop, limit) : undefined;
+  try {
+    const isTyped = headers.some(([name]) => name.toLowerCase() === 'content-type');
+    if (isAndroid() && body !== undefined && !isTyped)
+      throw new Error('Payload is set but no content-type header specified');
+    await hear(call, await ask(call, abort.signal));
+  } catch (fault) {
+    await null;
+    complete(id, String(fault));
   }
-  if (mayGo(call)) void perform(call);
-  else playedCalls.waiting.push(call);
-}
-
-function abortRequest(id: number) {
-  const call = [...playedCalls.underWay, ...playedCalls.waiting].find((one) => one.id === id);
-  call?.abort.abort();
-  if (call) end(call);
+  clearTimeout(timer);
+  underWay.delete(id);
 }
 
 let lastId = 0;
@@ -116,17 +98,16 @@ interface Order {
 
 const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
-const Networking = {
+export const Networking = {
   /** Both systems have their own order of what JavaScript hands over. */
   sendRequest(...order: unknown[]) {
-    const abort = new AbortController();
     if (isAndroid()) {
       const [method, address, id, headers, data, , , limit, hasCookies] = order as [
         ...[string, string, number, [string, string][], { string?: string }],
         ...[string, boolean, number, boolean],
       ];
       const credentials = cookies(hasCookies);
-      void send({ id, method, address, headers, body: data.string, credentials, limit, abort });
+      void send({ id, method, address, headers, body: data.string, credentials, limit });
       return;
     }
     const [{ method, url: address, data, timeout: limit, ...rest }, tellId] = order as [
@@ -134,23 +115,13 @@ const Networking = {
       (id: number) => void,
     ];
     const id = ++lastId;
-    void turn().then(() => tellId(id));
+    // Until then, nobody can end the call.
+    void Promise.resolve().then(() => tellId(id));
     const headers = Object.entries(rest.headers);
     const credentials = cookies(rest.withCredentials);
-    void send({ id, method, address, headers, body: data.string, credentials, limit, abort });
+    void send({ id, method, address, headers, body: data.string, credentials, limit });
   },
-  abortRequest,
+  abortRequest: (id: number) => underWay.get(id)?.abort(),
   addListener() {},
   removeListeners() {},
 };
-
-/** Gives the app's code the phone's own calls and sockets, in place of the test's. */
-export function playCalls(): void {
-  for (const [name, value] of Object.entries({ Networking, WebSocketModule }))
-    Object.defineProperty(NativeModules, name, { value, configurable: true });
-  const own = (name: string) => jest.requireActual(`react-native/Libraries/${name}`).default;
-  Object.assign(globalThis, {
-    XMLHttpRequest: own('Network/XMLHttpRequest'),
-    WebSocket: own('WebSocket/WebSocket'),
-  });
-}

@@ -1,24 +1,20 @@
-import { isAndroid, part } from './phone';
+import { isAndroid } from './phone';
 import { playedScreen } from './screen';
 
 /** The native halves of `expo-device` and `expo-application`. */
 
-export const playedFacts = part('facts', () => ({
-  /** Of Android, it can also be a long build name. */
-  osName: isAndroid() ? 'Android' : 'iOS',
-  osVersion: '18',
-}));
+/** Many Android phones have the whole name of their system's build in place of "Android". */
+const BUILD = 'maker/model/model:15/AP3A.240905.015/M1XXU1AXK1:user/release-keys';
 
 const PHONE = 1;
 const TABLET = 2;
 
 export const ExpoDevice = {
   get osName() {
-    return playedFacts.osName;
+    if (isAndroid()) return BUILD;
+    return playedScreen.device.isTablet ? 'iPadOS' : 'iOS';
   },
-  get osVersion() {
-    return playedFacts.osVersion;
-  },
+  osVersion: '18',
   get modelName() {
     return playedScreen.device.name;
   },

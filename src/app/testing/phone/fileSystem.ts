@@ -25,6 +25,8 @@ export const playedFiles = part('files', () => ({
   entries: new Map<string, Entry>(
     [documentDirectory, cacheDirectory].map((home) => [placeOf(home), FOLDER]),
   ),
+  /** Whether there is no room for anything more. */
+  isFull: false,
 }));
 
 /** The addresses of all files. */
@@ -70,7 +72,10 @@ export class FileSystemFile extends NativePath {
   }
   write(content: string | Uint8Array) {
     this.checkParent();
-    playedFiles.entries.set(this.uri, new Uint8Array(Buffer.from(content)));
+    const { entries, isFull } = playedFiles;
+    // What has no room is there all the same, but isn't whole.
+    entries.set(this.uri, new Uint8Array(Buffer.from(isFull ? '' : content)));
+    if (isFull) throw new Error('No space left on device');
   }
   bytesSync = () => new Uint8Array(this.bytesOf());
   async bytes() {
@@ -133,11 +138,14 @@ export async function downloadFileAsync(
     if (target.exists) throw new Error('Destination already exists');
     // Android writes what has come, an iPhone only a whole file.
     if (isAndroid()) target.write('');
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    abort.signal.throwIfAborted();
+    let bytes = Buffer.of();
+    for await (const part of Object(answer.body)) {
+      abort.signal.throwIfAborted();
+      bytes = Buffer.concat([bytes, part]);
+      const data = { bytesWritten: bytes.length, totalBytes: -1 };
+      if (id) reports.emit('downloadProgress', { uuid: id, data });
+    }
     target.write(bytes);
-    const data = { bytesWritten: bytes.length, totalBytes: bytes.length };
-    if (id) reports.emit('downloadProgress', { uuid: id, data });
     return target.uri;
   };
   try {

@@ -1,33 +1,66 @@
-import type { ReactNode } from 'react';
-import { ScrollView, TextInput } from 'react-native';
+import { Keyboard, TextInput } from 'react-native';
 
-import { hear, isAndroid, part, say } from './phone';
+import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
-/** The keyboard and the fields that open it: `react-native-keyboard-controller`, as the app uses it. */
+/**
+ * The keyboard with the fields that open it, and the native half of `react-native-keyboard-controller`.
+ */
 
 const HEIGHT = 300;
+/** How long it slides up or down. */
+const SLIDE = 250;
 
-export const playedKeyboard = part('keyboard', () => ({ height: 0 }));
+export const playedKeyboard = part('keyboard', () => ({
+  /** Where it is, or where it slides. */
+  height: 0,
+}));
+
+let sliding: ReturnType<typeof setTimeout> | undefined;
+
+/** It also tells when another field takes it over. */
+function slide(height: number) {
+  const tell = (moment: string) =>
+    tellCode(`KeyboardController::keyboard${moment}${height ? 'Show' : 'Hide'}`, { height });
+  playedKeyboard.height = height;
+  tell('Will');
+  clearTimeout(sliding);
+  sliding = beneath('setTimeout')(() => tell('Did'), SLIDE);
+}
+
+export const KeyboardController = {
+  getConstants: () => ({ keyboardBorderRadius: 0 }),
+  setInputMode() {},
+  setDefaultMode() {},
+  preload() {},
+  viewPositionInWindow: async () => ({ x: 0, y: 0 }),
+  addListener() {},
+  removeListeners() {},
+};
 
 interface Field {
   props: { autoFocus?: boolean; onFocus?(event: object): void; onBlur?(event: object): void };
+  blur(): void;
 }
 
+/** As the app's code believes. */
 let focused: Field | undefined;
 /** The one for which the keyboard is open. */
 let written: Field | undefined;
-/** Those that came with this frame. */
+/** Those that Android may not have mounted yet. */
 const fresh = new WeakSet<Field>();
 
-function move(height: number) {
-  if (playedKeyboard.height === height) return;
-  const way = height ? 'Show' : 'Hide';
-  say(`keyboardWill${way}`, { height });
-  playedKeyboard.height = height;
-  say(`keyboardDid${way}`, { height });
+async function tellField(field: Field, event: 'onFocus' | 'onBlur') {
+  await turn();
+  field.props[event]?.({ nativeEvent: { target: field }, persist() {} });
 }
 
-const touchOf = (target: object) => ({ nativeEvent: { target }, persist() {} });
+function leave(field: Field): boolean {
+  if (focused !== field) return false;
+  focused = written = undefined;
+  // The next field may take it over.
+  beneath('setTimeout')(() => written || (playedKeyboard.height && slide(0)));
+  return true;
+}
 
 /** Lets the app's fields have the focus. */
 export function playFields(): void {
@@ -35,43 +68,35 @@ export function playFields(): void {
     componentDidMount(this: Field & { focus(): void }) {
       if (this.props.autoFocus) this.focus();
       fresh.add(this);
-      requestAnimationFrame(() => fresh.delete(this));
+      // The next frame may begin before the field is handed over.
+      requestAnimationFrame(() => requestAnimationFrame(() => fresh.delete(this)));
     },
-    componentWillUnmount(this: Field & { blur(): void }) {
-      this.blur();
+    /** A field that has gone hears nothing any more. */
+    componentWillUnmount(this: Field) {
+      leave(this);
     },
-    /** Android doesn't know the field yet for which a command comes with its frame. */
     focus(this: Field) {
+      // Whoever has the focus isn't asked again, even if the keyboard was closed.
       if (focused === this) return;
       focused = this;
-      this.props.onFocus?.(touchOf(this));
+      void tellField(this, 'onFocus');
+      // Android obeys before it mounts what came with the order.
       if (isAndroid() && fresh.has(this)) return;
       written = this;
-      move(HEIGHT);
+      slide(HEIGHT);
     },
     blur(this: Field) {
-      if (focused !== this) return;
-      focused = written = undefined;
-      this.props.onBlur?.(touchOf(this));
-      // The next field may take it over.
-      setTimeout(() => written || move(0));
+      if (leave(this)) void tellField(this, 'onBlur');
     },
     isFocused(this: Field) {
       return focused === this;
     },
   });
+  Object.assign(Keyboard, { dismiss: () => focused?.blur() });
 }
 
-export const KeyboardController = { state: () => ({ height: playedKeyboard.height }) };
-
-export const KeyboardEvents = {
-  addListener: (name: string, listener: (event: { height: number }) => void) => ({
-    remove: hear(name, listener),
-  }),
-};
-
-export const KeyboardAwareScrollView = ScrollView;
-export const KeyboardProvider = ({ children }: { children: ReactNode }) => children;
-export const useReanimatedKeyboardAnimation = () => ({
-  height: { get: () => -playedKeyboard.height },
-});
+/** By an Android phone's back button, which leaves the field the focus. */
+export function closeKeyboard(): void {
+  written = undefined;
+  slide(0);
+}

@@ -1,12 +1,13 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import { changeLife, playedLife } from './life';
-import { clock, isAndroid, part, say, tellCode, turn } from './phone';
+import { changeLife, playedLife, startTask } from './life';
+import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 /** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
 
 const GRANTED = 1;
 const PRESS = 1;
+const DELIVERED = 3;
 
 /** A message that the app itself has shown. */
 interface Own {
@@ -17,10 +18,9 @@ interface Own {
 export const playedMessages = part('messages', () => ({
   /** 1 when granted, 0 when denied, -1 before anybody has asked. */
   permission: GRANTED as number,
-  answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
-  /** What has opened the app. Code that was restarted finds it again. */
+  /** What has opened the app. On Android, code that was restarted finds it again. */
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
   /** The last tap. It is named once more, though it was told already. */
@@ -28,8 +28,6 @@ export const playedMessages = part('messages', () => ({
   shown: [] as Own[],
   /** When the phone tells what has opened the app. */
   telling: Promise.resolve(),
-  /** While one isn't finished, an Android phone stays awake for a minute. */
-  tasks: new Set<number>(),
 }));
 
 /** How long the viewer thinks about it. */
@@ -44,8 +42,8 @@ async function askForPermission() {
   await turn();
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
-  await new Promise((resolve) => clock.setTimeout(resolve, DIALOG));
-  playedMessages.permission = playedMessages.answers;
+  await new Promise((resolve) => beneath('setTimeout')(resolve, DIALOG));
+  playedMessages.permission = GRANTED;
   changeLife('active');
   if (isAndroid() && request !== requests) await new Promise(() => {});
   return playedMessages.permission;
@@ -62,7 +60,14 @@ export const NativeRNFBTurboApp = {
     FIREBASE_RAW_JSON: '{}',
   }),
   eventsNotifyReady() {},
-  eventsAddListener() {},
+  /** At a start, an iPhone has two events that wait until somebody listens. */
+  async eventsAddListener(name: string) {
+    const { opener, token } = playedMessages;
+    await turn();
+    if (isAndroid()) return;
+    if (name === 'messaging_notification_opened' && opener) tellCode(`rnfb_${name}`, opener);
+    if (name === 'messaging_token_refresh' && token) tellCode(`rnfb_${name}`, { token });
+  },
   eventsRemoveListener() {},
 };
 
@@ -85,10 +90,19 @@ export const NativeRNFBTurboMessaging = {
     await telling;
     if (tapped || hasToldOpener) return tapped;
     hasToldOpener = true;
+    if (!isAndroid()) playedMessages.opener = undefined;
     return opener;
   },
   signalBackgroundMessageHandlerSet() {},
 };
+
+/** What has happened to a message that the app has shown. Behind other apps, the code has a task then. */
+function tellOwn(type: number, notification: Own): void {
+  const name = 'app.notifee.notification-event';
+  const event = { type, detail: { notification } };
+  if (playedLife.state === 'active') tellCode(name, event);
+  else startTask(name, event);
+}
 
 export const NotifeeApiModule = {
   ...listening,
@@ -101,11 +115,11 @@ export const NotifeeApiModule = {
     return { authorizationStatus: await askForPermission() };
   },
   createChannel: turn,
-  async displayNotification(message: Own & { android?: { timestamp?: number } }) {
+  async displayNotification(message: Own) {
     await turn();
     if (playedMessages.permission !== GRANTED) throw new Error('Notifications are not permitted');
-    if (message.android?.timestamp === 0) throw new Error('The timestamp must be positive');
     playedMessages.shown.push(message);
+    tellOwn(DELIVERED, message);
   },
   async getInitialNotification() {
     await turn();
@@ -114,20 +128,9 @@ export const NotifeeApiModule = {
   },
 };
 
-export const HeadlessJsTaskSupport = {
-  notifyTaskFinished: (task: number) => void playedMessages.tasks.delete(task),
-  notifyTaskRetry: async () => false,
-};
-
-let tasks = 0;
-
 /** A message of data alone comes to an Android app behind others, whose code then has a task. */
 export function receive(message: RemoteMessage): void {
-  playedMessages.tasks.add(++tasks);
-  const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
-  const task = 'ReactNativeFirebaseMessagingHeadlessTask';
-  AppRegistry.startHeadlessTask(tasks, task, message);
-  say('task', undefined);
+  startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }
 
 /** The viewer taps a message that the system has shown, and the app comes to the front. */
@@ -137,7 +140,8 @@ export function tapMessage(message: RemoteMessage): void {
   changeLife('active');
 }
 
-/** The viewer taps a message that the app has shown. */
+/** The viewer taps a message that the app has shown, and the app comes to the front. */
 export function tapOwnMessage(notification: Own): void {
-  tellCode('app.notifee.notification-event', { type: PRESS, detail: { notification } });
+  tellOwn(PRESS, notification);
+  changeLife('active');
 }

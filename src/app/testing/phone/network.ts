@@ -1,6 +1,6 @@
 import type { NetworkState } from 'expo-network';
 
-import { isAndroid, part, tell, turn } from './phone';
+import { beneath, isAndroid, part, tell, turn } from './phone';
 
 /** The native half of `expo-network`. */
 
@@ -11,7 +11,8 @@ const played = part('network', () => ({ state: { isConnected: true } as NetworkS
 class Network extends globalThis.expo.NativeModule<Events> {
   /** An iPhone begins to watch with the first listener, and tells at once how things are. */
   startObserving() {
-    if (!isAndroid()) setTimeout(() => this.emit('onNetworkStateChanged', played.state), 10);
+    if (!isAndroid())
+      beneath('setTimeout')(() => this.emit('onNetworkStateChanged', played.state), 10);
   }
   getNetworkStateAsync = async () => {
     await turn();

@@ -70,6 +70,14 @@ export const say = <News>(name: string, news: News): void =>
 
 export const { clock } = phone;
 
+/**
+ * The phone's own timers, which go on when those of the app's code stand still. They run on the test's
+ * clock.
+ */
+export const beneath = <Name extends 'setTimeout' | 'setInterval'>(
+  name: Name,
+): (typeof globalThis)[Name] => Object(globalThis[name]).beneath ?? globalThis[name];
+
 const nextTurn = () => new Promise<void>((resolve) => clock.setImmediate(resolve));
 
 /** Native code answers later, while the app's goes on. */
@@ -86,7 +94,9 @@ export async function phoneRests(): Promise<void> {
   while (phone.asked);
 }
 
-export const isAndroid = (): boolean => Platform.OS === 'android';
+/** Found once: timers still ask for it when a test is over, and nothing can be loaded. */
+const system = Platform;
+export const isAndroid = (): boolean => system.OS === 'android';
 
 export function connect<Half extends object>(name: string, half: Half): Half {
   phone.halves[name] = half;

@@ -1,5 +1,5 @@
 import { playedLife } from './life';
-import { part, turn } from './phone';
+import { beneath, part, turn } from './phone';
 
 /** The native halves of `@react-native-community/datetimepicker`. */
 
@@ -47,5 +47,5 @@ export function spinWheel({ props }: Wheel, date: Date): void {
   props.onTouchStart?.();
   props.onTouchEnd?.();
   const nativeEvent = { timestamp: date.getTime(), utcOffset: 0 };
-  setTimeout(() => props.onChange?.({ nativeEvent }), SPIN);
+  beneath('setTimeout')(() => props.onChange?.({ nativeEvent }), SPIN);
 }

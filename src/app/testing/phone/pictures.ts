@@ -1,3 +1,4 @@
+import { playedCalls } from './calls';
 import { cacheDirectory, playedFiles } from './fileSystem';
 import { isAndroid, part, turn } from './phone';
 import { view } from './view';
@@ -9,6 +10,8 @@ export const playedPictures = part('pictures', () => ({
   hasCard: false,
   /** Whether an address leads to no picture. */
   isMissing: (_address: string): boolean => false,
+  /** What has been drawn, by its address. */
+  kept: new Map<string, string>(),
 }));
 
 const CARD = 'file:///card/';
@@ -28,6 +31,19 @@ export async function captureRef(): Promise<string> {
   return isAndroid() ? address : address.replace('file://', '');
 }
 
+async function load(address: string): Promise<string> {
+  if (!address.startsWith('file:')) return (await playedCalls.fetch(address)).text();
+  return Buffer.from(Object(playedFiles.entries.get(address.replace(/[?#].*/, '')))).toString();
+}
+
+/** What a view shows of an address. The phone keeps that for good, though the picture changes. */
+export async function pictureAt(source?: string | null): Promise<string> {
+  const address = String(source);
+  const shown = playedPictures.kept.get(address) ?? (await load(address));
+  playedPictures.kept.set(address, shown);
+  return shown;
+}
+
 /** Of `expo-image`. A failure resolves too. Android takes only addresses of the web. */
 export const Image = Object.assign(view('ExpoImage'), {
   async prefetch(address: string) {
@@ -39,13 +55,17 @@ export const Image = Object.assign(view('ExpoImage'), {
 
 /** Of `expo-image-manipulator`. */
 export const SaveFormat = { JPEG: 'jpeg' };
+const JPEG_END = [0xff, 0xd9];
 export const ImageManipulator = {
   manipulate(address: string) {
     async function renderAsync() {
       await turn();
       const found = playedFiles.entries.get(address);
       if (!(found instanceof Uint8Array)) throw new Error(`There is no picture ${address}`);
-      const saveAsync = async () => ({ uri: write(`${cacheDirectory}ImageManipulator/`, found) });
+      const whole = new Uint8Array([...found, ...JPEG_END]);
+      // Android doesn't tell that there was no room for all of it.
+      const saved = playedFiles.isFull ? found.slice(0, 1) : whole;
+      const saveAsync = async () => ({ uri: write(`${cacheDirectory}ImageManipulator/`, saved) });
       return { saveAsync, release() {} };
     }
     return { resize: () => ({ renderAsync }), release() {} };

@@ -1,26 +1,28 @@
-import { createElement, useEffect, useEffectEvent, type ReactNode } from 'react';
+import { createElement, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import type { Metrics } from 'react-native-safe-area-context';
 
 import { playedLife } from './life';
 import { hear, isAndroid } from './phone';
-import { playedScreen, sizeOfScreen } from './screen';
+import { playedScreen, sizeOfWindow } from './screen';
 
 /** `react-native-safe-area-context`, as far as the app uses it. */
 
-/** What the system keeps above and below. A phone that lies has its camera at one side. */
+/**
+ * What the system keeps above and below. A phone that lies has its camera at one side, and the three
+ * buttons of some Android phones at the other. The `KeyboardProvider` keeps the whole app off those.
+ */
 function metrics(): Metrics {
-  const { top, bottom } = playedScreen.device;
-  const lies = playedScreen.shown === 'landscape';
-  const insets = lies
-    ? { top: 0, right: top, bottom, left: top }
-    : { top, right: 0, bottom, left: 0 };
-  const { width, height } = sizeOfScreen();
-  // The `KeyboardProvider` keeps the whole app off the buttons at the side.
-  const margin = lies && isAndroid() ? playedScreen.buttons : 0;
-  return { insets, frame: { x: 0, y: 0, width: width - margin, height } };
+  const { device, shown, buttons } = playedScreen;
+  const { top, bottom } = device;
+  const { width, height } = sizeOfWindow();
+  const frame = { x: 0, y: 0, width, height };
+  if (shown === 'portrait') return { insets: { top, right: 0, bottom, left: 0 }, frame };
+  const margin = isAndroid() ? buttons : 0;
+  const rest = margin ? { right: 0, bottom: 0 } : { right: top, bottom };
+  return { insets: { top: 0, left: top, ...rest }, frame: { ...frame, width: width - margin } };
 }
 
-/** Android has none before there is a window. */
+/** There are none before there is a window. */
 export const initialWindowMetrics = playedLife.hasWindow ? metrics() : null;
 
 interface Props {
@@ -30,7 +32,13 @@ interface Props {
 
 /** It tells how things are as soon as it is laid out, and after each turn of the screen. */
 export function SafeAreaListener({ onChange, children }: Props) {
-  const tell = useEffectEvent(() => onChange(metrics()));
+  const told = useRef<Metrics>(undefined);
+  const tell = useEffectEvent(() => {
+    const { insets, frame } = metrics();
+    // An Android phone's views follow a frame later than its bars.
+    if (isAndroid() && told.current) onChange({ insets, frame: told.current.frame });
+    onChange((told.current = { insets, frame }));
+  });
   useEffect(() => {
     const timer = setTimeout(() => tell());
     const stop = hear('screen', () => tell());

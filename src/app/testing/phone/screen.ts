@@ -1,6 +1,6 @@
 import { playedPhone } from '../../walk/layout/playedPhone';
 import { changeLife, playedLife } from './life';
-import { isAndroid, part, say, tellCode, turn } from './phone';
+import { beneath, hear, isAndroid, part, say, tellCode, turn } from './phone';
 
 /** The screen: `Dimensions`, and the native half of `expo-screen-orientation`. */
 
@@ -21,51 +21,74 @@ export const playedScreen = part('screen', () => ({
   lock: undefined as Side | undefined,
   /** Milliseconds after a wish. */
   turnsAfter: 400,
-  /** A tablet in a split window turns for no app, and neither does one with Android 16. */
+  /** A tablet with Android 16 turns for no app. */
   ignoresLocks: false,
+  /** How much of a split screen is the app's. No app locks one. */
+  share: 1,
+  /** An iPhone tells of a turn only if its window was in front before the code started. */
+  tellsTurns: true,
   /** Whether a film fills it. */
   hasFilm: false,
   /** How wide the three buttons of some Android phones are, which stand at the side when it lies. */
   buttons: 0,
 }));
 
-/** In points, as it is shown. */
-export function sizeOfScreen() {
+/** In points, as it is shown. A screen is split along its longer side. */
+function sizeOf(share: number) {
   const { shown, device } = playedScreen;
   const { width, height } = device;
-  return shown === 'portrait' ? { width, height } : { width: height, height: width };
+  const long = height * share;
+  return shown === 'portrait' ? { width, height: long } : { width: long, height: width };
 }
+export const sizeOfWindow = () => sizeOf(playedScreen.share);
 
 /** How far the picture is turned from the device's own upright, in degrees. */
 export const turnOfPicture = () =>
   (playedScreen.shown === 'landscape') === playedScreen.isMadeWide ? 0 : 90;
 
 const dimensions = () => {
-  const size = { ...sizeOfScreen(), scale: playedScreen.device.scale, fontScale: 1 };
-  return { window: size, screen: size };
+  const scales = { scale: playedScreen.device.scale, fontScale: 1 };
+  return { window: { ...sizeOfWindow(), ...scales }, screen: { ...sizeOf(1), ...scales } };
 };
+
+function tellSize() {
+  if (isAndroid() || playedScreen.tellsTurns) tellCode('didUpdateDimensions', dimensions());
+  say('screen', undefined);
+}
+
+// An iPhone tells it at each return, also when nothing has changed.
+hear<boolean>('life', (isInFront) => {
+  if (isInFront && !isAndroid()) tellCode('didUpdateDimensions', dimensions());
+});
 
 /** How it should be shown. A film that fills an iPhone's or iPad's screen turns against any lock. */
 function wished(): Side {
-  const { held, lock, ignoresLocks, hasFilm } = playedScreen;
-  const isFree = ignoresLocks || (hasFilm && !isAndroid());
+  const { held, lock, ignoresLocks, share, hasFilm } = playedScreen;
+  const isFree = ignoresLocks || share < 1 || (hasFilm && !isAndroid());
   return (!isFree && lock) || held;
 }
 
 function follow() {
   const next = wished();
   if (next === playedScreen.shown) return;
-  setTimeout(() => {
+  beneath('setTimeout')(() => {
     if (wished() !== next || playedScreen.shown === next) return;
     playedScreen.shown = next;
-    tellCode('didUpdateDimensions', dimensions());
-    say('screen', undefined);
+    tellSize();
   }, playedScreen.turnsAfter);
 }
 
-/** Holds the phone in another way. */
+/** Holds the phone in another way. Its sensors notice that at once, its screen turns later. */
 export function hold(held: Side): void {
   playedScreen.held = held;
+  say('held', undefined);
+  follow();
+}
+
+/** Another app shows beside the app, or no longer does. */
+export function split(share: number): void {
+  playedScreen.share = share;
+  tellSize();
   follow();
 }
 
@@ -92,7 +115,9 @@ export const ExpoScreenOrientation = {
   async getOrientationAsync() {
     await turn();
     needWindow();
-    return playedScreen.shown === 'portrait' ? UPRIGHT : SIDEWAYS;
+    // Android judges by the window, also on a split screen.
+    const { width, height } = isAndroid() ? sizeOfWindow() : sizeOf(1);
+    return height > width ? UPRIGHT : SIDEWAYS;
   },
   addListener: () => ({ remove() {} }),
 };

@@ -1,5 +1,5 @@
 import { hear, isAndroid, part, tell, turn } from './phone';
-import { turnOfPicture } from './screen';
+import { playedScreen, turnOfPicture } from './screen';
 
 /** The native halves of `expo-sensors`. */
 
@@ -28,8 +28,7 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
   startObserving() {
     this.isWanted = true;
     this.run(true);
-    if (this.name !== 'DeviceMotion') return;
-    void turn().then(() => measure(this.name, { orientation: turnOfPicture() }));
+    void turn().then(look);
   }
   stopObserving() {
     // Android forgets to note it of this one, whose five sensors then start at each return.
@@ -42,6 +41,16 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
   };
   setUpdateInterval = turn;
 }
+
+/** What the phone measures as the viewer holds it. Android gives what holds it up, an iPhone its weight. */
+function look() {
+  const { held, isMadeWide } = playedScreen;
+  const lies = (held === 'landscape') !== isMadeWide;
+  const up = isAndroid() ? 1 : -1;
+  measure('Accelerometer', { x: lies ? up : 0, y: lies ? 0 : up, z: 0 });
+  measure('DeviceMotion', { orientation: turnOfPicture() });
+}
+hear('held', look);
 
 /** A reading, along the device's own axes, not the screen's. */
 export function measure(name: Name, reading: object): void {

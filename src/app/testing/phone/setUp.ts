@@ -4,6 +4,8 @@
 
 const load = <Module extends object>(name: string) => jest.requireActual<Module>(name);
 
+load<typeof import('./engine')>('./engine').playEngine();
+
 /** Those of Expo's packages, by the names with which they ask for them. */
 const EXPO: Record<string, () => object> = {
   FileSystem: () => load<typeof import('./fileSystem')>('./fileSystem'),
@@ -53,11 +55,14 @@ const REACT_NATIVE: Record<string, () => object> = {
   NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
   NativeRNFBTurboMessaging: () =>
     load<typeof import('./messages')>('./messages').NativeRNFBTurboMessaging,
-  HeadlessJsTaskSupport: () =>
-    load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
+  HeadlessJsTaskSupport: () => load<typeof import('./life')>('./life').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
   IntentAndroid: () => load<typeof import('./links')>('./links').Links,
   LinkingManager: () => load<typeof import('./links')>('./links').Links,
+  DeviceEventManager: () => load<typeof import('./backButton')>('./backButton').DeviceEventManager,
+  KeyboardController: () => load<typeof import('./keyboard')>('./keyboard').KeyboardController,
+  Networking: () => load<typeof import('./calls')>('./calls').Networking,
+  WebSocketModule: () => load<typeof import('./sockets')>('./sockets').WebSocketModule,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
@@ -74,6 +79,13 @@ const { default: natives } = jest.requireMock<{ default: object }>(
 for (const [name, get] of Object.entries(REACT_NATIVE))
   Object.defineProperty(natives, name, { get, configurable: true });
 
+/* As on a phone, each start of the code has its own. */
+for (const name of ['Network/XMLHttpRequest', 'WebSocket/WebSocket'])
+  Object.defineProperty(globalThis, name.split('/')[1], {
+    get: () => load<{ default: object }>(`react-native/Libraries/${name}`).default,
+    configurable: true,
+  });
+
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
 
 /* Packages that do little without their native half are played whole. */
@@ -81,8 +93,12 @@ jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual(
 jest.mock('expo-image', () => jest.requireActual('./pictures'));
 jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
 jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
-jest.mock('react-native-keyboard-controller', () => jest.requireActual('./keyboard'));
 jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
+
+// It asks for the numbers of views, which only a phone gives them.
+jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', () => ({
+  findNodeHandle: () => 1,
+}));
 
 // Its packages look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

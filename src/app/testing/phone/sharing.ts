@@ -1,5 +1,5 @@
 import { cacheDirectory } from './fileSystem';
-import { changeLife, playedLife } from './life';
+import { closeWindow, openWindow, playedLife } from './life';
 import { isAndroid, part, turn } from './phone';
 
 /** The native half of `react-native-share`. */
@@ -31,7 +31,7 @@ export const RNShare = {
     const addresses = shared.urls ?? (shared.url ? [shared.url] : []);
     if (addresses.some(isOutOfReach)) throw new Error('Failed to find configured root');
     playedSharing.sheet = shared;
-    if (isAndroid()) changeLife('background');
+    openWindow();
     return new Promise((resolve) => (answer = resolve));
   },
 };
@@ -39,6 +39,6 @@ export const RNShare = {
 /** The viewer shares it, or closes the sheet, and is back in the app. */
 export function closeSheet(success: boolean): void {
   playedSharing.sheet = undefined;
-  if (isAndroid()) changeLife('active');
   answer({ success, message: '' });
+  closeWindow();
 }

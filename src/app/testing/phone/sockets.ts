@@ -1,40 +1,42 @@
-import { WebSocket as Connection } from 'ws';
+import type { EventEmitter } from 'node:events';
+import { WebSocket } from 'ws';
 
-import { hasEnded, isAndroid, part, tellCode, turn } from './phone';
+import { hasEnded, isAndroid, part, tellCode } from './phone';
 
 /** React Native's `WebSocketModule`, which is below `WebSocket`. */
 
-export const playedSockets = part('sockets', () => ({ open: new Map<number, Connection>() }));
+type Line = Pick<WebSocket, 'protocol' | 'send' | 'close'> & Pick<EventEmitter, 'on'>;
 
-/** Those that connect. Android finds only open ones, so it can't end these. */
-const connecting = new Map<number, Connection>();
+export const playedSockets = part('sockets', () => ({
+  /** The way to the services. */
+  connect: (address: string, protocols: string[]): Line => new WebSocket(address, protocols),
+}));
+
+/** Those that can be closed. Android notes a socket only once it is open. */
+const lines = new Map<number, Line>();
 
 const tell = (event: string, news: object) => hasEnded() || tellCode(event, news);
 
 export const WebSocketModule = {
   connect(address: string, protocols: string[] | null, _options: object, id: number) {
-    const socket = new Connection(address, protocols ?? []);
-    connecting.set(id, socket);
-    socket.on('open', () => {
-      connecting.delete(id);
-      playedSockets.open.set(id, socket);
-      tell('websocketOpen', { id, protocol: socket.protocol });
+    const line = playedSockets.connect(address, protocols ?? []);
+    if (!isAndroid()) lines.set(id, line);
+    line.on('open', () => {
+      lines.set(id, line);
+      tell('websocketOpen', { id, protocol: line.protocol });
     });
-    socket.on('message', (data) =>
+    line.on('message', (data: object) =>
       tell('websocketMessage', { id, type: 'text', data: String(data) }),
     );
-    socket.on('error', ({ message }) => tell('websocketFailed', { id, message }));
-    socket.on('close', (code, reason) => {
-      playedSockets.open.delete(id);
-      tell('websocketClosed', { id, code, reason: String(reason) });
-    });
+    line.on('error', ({ message }: Error) => tell('websocketFailed', { id, message }));
+    line.on('close', (code: number, reason: object) =>
+      tell('websocketClosed', { id, code, reason: String(reason) }),
+    );
   },
-  send(text: string, id: number) {
-    void turn().then(() => playedSockets.open.get(id)?.send(text));
-  },
+  send: (text: string, id: number) => lines.get(id)?.send(text),
   close(code: number, reason: string, id: number) {
-    const socket = playedSockets.open.get(id) ?? (isAndroid() ? undefined : connecting.get(id));
-    socket?.close(code, reason);
+    lines.get(id)?.close(code, reason);
+    lines.delete(id);
   },
   addListener() {},
   removeListeners() {},

@@ -64,6 +64,11 @@ class NativeDatabase {
   change(work: (rows: Rows) => void) {
     const { writer, rows } = playedDatabase;
     if (writer && writer !== this && !writer.isLeft()) throw new Error('database is locked');
+    if (playedFiles.isFull) {
+      // That ends the transaction by itself.
+      if (this.changed) this.leave();
+      throw new Error('database or disk is full');
+    }
     if (!this.changed) return work(rows);
     playedDatabase.writer = this;
     work(this.changed);
@@ -106,7 +111,7 @@ class NativeDatabase {
 
 class NativeStatement {
   sql = '';
-  private found: Value[][] = [];
+  private found: (string | ArrayBufferLike)[][] = [];
 
   async runAsync(database: NativeDatabase, texts: Given, blobs: Given) {
     await turn();
@@ -117,7 +122,11 @@ class NativeStatement {
       return { lastInsertRowId: 0, changes: 0, firstRowValues: [] };
     if (typeof key !== 'string') throw new Error(`The phone can't look for ${key}.`);
     if (this.sql.startsWith('SELECT key, value')) {
-      this.found = [...database.find()].filter(([one]) => one.startsWith(key));
+      const found = [...database.find()].filter(([one]) => one.startsWith(key));
+      // The package makes arrays of the buffers.
+      this.found = found.map((row) =>
+        row.map((value) => (typeof value === 'string' ? value : value.slice().buffer)),
+      );
     } else {
       const isGone = this.sql.startsWith('DELETE');
       database.change((rows) => void (isGone ? rows.delete(key) : rows.set(key, value!)));

@@ -1,57 +1,53 @@
-import { playedLife } from './life';
-import { playedMessages } from './messages';
-import { clock, hasEnded, hear, isAndroid } from './phone';
+import { beneath, hasEnded } from './phone';
 
-const FRAME = 16;
-
-/** Behind other apps, an Android phone lets them run only while a message is being worked on. */
-const standStill = () =>
-  isAndroid()
-    ? playedLife.state !== 'active' && !playedMessages.tasks.size
-    : playedLife.isSuspended;
+type Timer = ReturnType<typeof setTimeout>;
+type Begin = (call: (...words: unknown[]) => void, time?: number, ...words: unknown[]) => Timer;
+type End = (timer?: Timer) => void;
 
 /**
- * Gives the app's code the phone's timers. They end with the code. On Android they stand still while
- * the app isn't in front, on an iPhone while it is suspended. All that is due by then runs when they go
- * on.
+ * Gives the app's code the phone's timers, on whichever clock the test runs: they end with the code, and
+ * may stand still. Returns what lets them go on: all that is due by then runs in one frame.
  */
-export function playTimers(): void {
-  const { setTimeout: start, setInterval: repeat } = clock;
-  type Timer = ReturnType<typeof start>;
+export function playTimers(standStill: () => boolean): () => void {
   const due = new Map<Timer, () => void>();
+  /** Found now: some timers end after the test, when nothing can be loaded. */
+  const isOver = hasEnded;
 
-  /** Runs it now or, if the timers stand still, when they go on. */
   function run(timer: Timer, call: () => void) {
-    if (hasEnded()) return;
+    if (isOver()) return;
     if (standStill()) due.set(timer, call);
     else call();
   }
-  /** On the next frame, in which one of them may still end another. */
-  const goOn = () =>
-    start(() => {
-      for (const [timer, call] of [...due]) if (due.delete(timer)) run(timer, call);
-    });
-  hear<boolean>('life', (isInFront) => void (isInFront && goOn()));
-  hear('task', goOn);
-
   const watched =
-    (begin: typeof start | typeof repeat) =>
-    (call: (...words: unknown[]) => void, time?: number, ...words: unknown[]) => {
-      const timer: Timer = begin(() => run(timer, () => call(...words)), time);
-      if (hasEnded()) clock.clearTimeout(timer);
+    (begin: Begin): Begin =>
+    (call, time, ...words) => {
+      const timer: Timer = begin((...news) => run(timer, () => call(...words, ...news)), time);
       return timer;
     };
-  const end = (timer?: Timer) => {
-    if (timer) due.delete(timer);
-    clock.clearTimeout(timer);
-  };
-  const wait = watched(start);
-  Object.assign(globalThis, {
-    setTimeout: wait,
-    setInterval: watched(repeat),
-    clearTimeout: end,
-    clearInterval: end,
-    cancelAnimationFrame: end,
-    requestAnimationFrame: (draw: (now: number) => void) => wait(() => draw(Date.now()), FRAME),
-  });
+  const ending =
+    (end: End): End =>
+    (timer) => {
+      if (timer) due.delete(timer);
+      end(timer);
+    };
+
+  /** A test may stop the clock at any time, and let it go on. */
+  function replace<Kind extends object>(name: string, play: (real: Kind) => Kind) {
+    const on = (clock: Kind): Kind => {
+      const real = Object(clock).beneath ?? clock;
+      return Object.assign(play(real), clock, { beneath: real });
+    };
+    let played = on(Reflect.get(globalThis, name));
+    const set = (clock: Kind) => void (played = on(clock));
+    Object.defineProperty(globalThis, name, { get: () => played, set, configurable: true });
+  }
+  for (const name of ['setTimeout', 'setInterval', 'requestAnimationFrame']) replace(name, watched);
+  for (const name of ['clearTimeout', 'clearInterval', 'cancelAnimationFrame'])
+    replace(name, ending);
+
+  return () =>
+    void beneath('setTimeout')(() => {
+      // One of them may still end another.
+      for (const [timer, call] of [...due]) if (due.delete(timer)) run(timer, call);
+    });
 }

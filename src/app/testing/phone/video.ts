@@ -1,4 +1,4 @@
-import { hear, isAndroid, part, turn } from './phone';
+import { beneath, hear, isAndroid, part, turn } from './phone';
 import { fillScreen, playedScreen } from './screen';
 
 /** The native half of `expo-video`. */
@@ -21,12 +21,22 @@ export const playedFilms = part('video', () => ({
   length: Infinity,
   /** Whether an address leads nowhere. */
   isBad: (_address: string): boolean => false,
-  /** While a call has the sound, a player plays only without. */
+  /** While a call has the sound, an iPhone's player plays only without. */
   hasCall: false,
   players: new Set<VideoPlayer>(),
 }));
 
 const LOOK = 250;
+
+type Phase = 'empty' | 'loading' | 'ready' | 'over' | 'broken';
+
+const STATUS: Record<Phase, Status> = {
+  empty: 'idle',
+  loading: 'loading',
+  ready: 'readyToPlay',
+  over: isAndroid() ? 'idle' : 'readyToPlay',
+  broken: 'error',
+};
 
 export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   playing = false;
@@ -38,19 +48,19 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   audioMixingMode = isAndroid() ? 'auto' : 'doNotMix';
   timeUpdateEventInterval = 0;
   private isReleased = false;
-  /** What was asked for, and begins once there is a film. */
+  private source: Source | null = null;
+  private phase: Phase = 'empty';
+  /** Whether it plays as soon as it can. An Android phone's still wants to at the end of a film. */
   private shouldPlay = false;
+  private isStalled = false;
   private time = 0;
   private told = 0;
-  private readonly clock = setInterval(() => this.look(), LOOK);
+  private readonly clock = beneath('setInterval')(() => this.look(), LOOK);
+  private readonly stopHearing = hear<boolean>('life', (isInFront) => !isInFront && this.leave());
 
   constructor(source: Source | null) {
     super();
     playedFilms.players.add(this);
-    hear<boolean>('life', (isInFront) => {
-      const playsOn = this.staysActiveInBackground || (isAndroid() && playedScreen.hasFilm);
-      if (!isInFront && !playsOn) this.halt();
-    });
     void this.load(source);
   }
 
@@ -58,45 +68,52 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     if (this.isReleased) throw new Error('Cannot use a shared object that was already released');
   }
 
-  private change(status: Status, message?: string) {
-    if (this.isReleased || this.status === status) return;
+  private change(phase: Phase, message?: string) {
+    if (this.isReleased) return;
+    this.phase = phase;
+    const status = STATUS[phase];
+    const isNew = status !== this.status;
     this.status = status;
-    this.emit('statusChange', { status, ...(message && { error: { message } }) });
+    if (phase === 'over') this.emit('playToEnd');
+    if (isNew) this.emit('statusChange', { status, ...(message && { error: { message } }) });
+    this.follow();
   }
 
-  private turnTo(isPlaying: boolean) {
-    if (this.isReleased || this.playing === isPlaying) return;
+  /** Tells whether it plays, if that has changed. */
+  private follow() {
+    if (this.isReleased) return;
+    const isSilenced = playedFilms.hasCall && !this.muted && !isAndroid();
+    const isPlaying = this.shouldPlay && this.phase === 'ready' && !this.isStalled && !isSilenced;
+    if (this.playing === isPlaying) return;
     this.playing = isPlaying;
     this.emit('playingChange', { isPlaying });
   }
 
-  private begin() {
-    if (this.isReleased) return;
-    const isSilenced = playedFilms.hasCall && !this.muted;
-    this.turnTo(this.shouldPlay && this.status === 'readyToPlay' && !isSilenced);
+  private want(shouldPlay: boolean) {
+    this.shouldPlay = shouldPlay;
+    this.isStalled = false;
+    this.follow();
   }
 
-  private halt() {
-    this.shouldPlay = false;
-    this.turnTo(false);
+  /** Behind other apps an Android phone pauses only what plays: what still loads begins there. */
+  private leave() {
+    const playsOn = this.staysActiveInBackground || (isAndroid() && playedScreen.hasFilm);
+    if (!playsOn && (this.playing || !isAndroid())) this.want(false);
   }
 
   private async load(source: Source | null) {
+    this.source = source;
     await turn();
-    this.turnTo(false);
+    if (this.isReleased) return;
     this.time = 0;
     const address = source?.uri;
-    if (!address) {
-      this.change('idle');
-      // Android takes the end of nothing for an end.
-      if (isAndroid()) this.emit('playToEnd');
-      return;
-    }
+    // Android takes nothing for a film that is over.
+    if (!address) return this.change(isAndroid() ? 'over' : 'empty');
     this.change('loading');
     await turn();
-    if (playedFilms.isBad(address)) return this.change('error', 'The film can’t be loaded.');
-    this.change('readyToPlay');
-    this.begin();
+    if (this.source !== source) return;
+    if (playedFilms.isBad(address)) this.change('broken', 'The film can’t be loaded.');
+    else this.change('ready');
   }
 
   private look() {
@@ -111,62 +128,67 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   }
 
   private end() {
-    this.emit('playToEnd');
     if (this.loop) {
       this.time = 0;
+      this.emit('playToEnd');
       return;
     }
-    this.halt();
-    if (isAndroid()) this.change('idle');
+    if (!isAndroid()) this.shouldPlay = false;
+    this.change('over');
   }
 
-  /** Something else has the sound. */
+  /** Something else takes the sound. Android asks only those for it that don't mix theirs with others. */
   yieldSound() {
-    if (!this.muted) this.turnTo(false);
+    const keepsIt = isAndroid() && this.audioMixingMode === 'mixWithOthers';
+    if (!this.muted && !keepsIt) this.want(false);
   }
   /** Its connection is too slow. */
   starve() {
     this.change('loading');
-    this.turnTo(false);
+  }
+  /** The connection is good again. */
+  feed() {
+    this.change('ready');
   }
   /** An iPhone's player says that it is ready before it has enough to go on. */
   stall() {
     this.starve();
-    this.change('readyToPlay');
+    this.isStalled = true;
+    this.change('ready');
   }
 
   get currentTime() {
     return this.time;
   }
+  /** Android loads the new place first. */
   set currentTime(seconds: number) {
     this.check();
-    void turn().then(() => (this.time = seconds));
+    void turn().then(() => {
+      this.time = seconds;
+      if (!this.source?.uri || (this.phase !== 'ready' && this.phase !== 'over')) return;
+      if (isAndroid()) this.change('loading');
+      this.change('ready');
+    });
   }
 
   play() {
     this.check();
-    void turn().then(() => {
-      this.shouldPlay = true;
-      this.begin();
-    });
+    void turn().then(() => this.want(true));
   }
   pause() {
     this.check();
-    void turn().then(() => this.halt());
+    void turn().then(() => this.want(false));
   }
   /** It never rejects: a bad address is a status. */
   async replaceAsync(source: Source | null) {
     this.check();
     await this.load(source);
   }
-  replace(source: Source | null) {
-    this.check();
-    void this.load(source);
-  }
   /** Whoever still reads or changes it then fails too. */
   release() {
     this.isReleased = true;
     clearInterval(this.clock);
+    this.stopHearing();
     playedFilms.players.delete(this);
     const fail = () => this.check();
     for (const name of ['playing', 'status', 'muted', 'volume', 'loop'])
@@ -189,9 +211,10 @@ interface View {
 /** The viewer lets a film fill the screen, by the system's controls, or ends that. */
 export function pressFullScreen({ props }: View): void {
   const { hasFilm } = playedScreen;
-  if (hasFilm) props.onFullscreenExit?.();
-  else props.onFullscreenEnter?.();
+  if (!hasFilm) props.onFullscreenEnter?.();
   fillScreen(!hasFilm);
+  // The app is in front again before it hears of it.
+  if (hasFilm) props.onFullscreenExit?.();
 }
 
 export const ExpoVideo = { VideoPlayer };

@@ -40,6 +40,7 @@ const styles = StyleSheet.create({
   narrow: { width: 60 },
   high: { top: 50, fontSize: 7 },
   flat: { marginTop: 100, height: 20 },
+  white: { backgroundColor: 'white' },
   icon: { fontFamily: 'icomoon', fontSize: 40 },
   disc: { marginTop: 100, width: 20, height: 20, alignItems: 'center' },
   row: { marginTop: 100, width: 200, flexDirection: 'row', overflow: 'hidden' },
@@ -192,6 +193,15 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Födelseår" can\'t be adjusted by a screen reader, at 0, 0',
   },
   {
+    what: 'a row of tabs that phones put beside its tabs',
+    content: (
+      <View role="tablist" style={[styles.flat, styles.white]}>
+        <Pressable role="tab" />
+      </View>
+    ),
+    fault: 'a View has its children beside it, at 0, 100',
+  },
+  {
     what: 'a heading behind the camera',
     content: <Text style={styles.heading}>Inställningar</Text>,
     fault: '"Inställningar" lies behind the notch, at 0, 0',
@@ -230,6 +240,14 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
 });
 
 test.each<{ what: string; content: ReactNode }>([
+  {
+    what: 'a row of tabs that is more than a place for them',
+    content: (
+      <View role="tablist" collapsable={false} style={styles.flat}>
+        <Pressable role="tab" aria-label="Chatt" />
+      </View>
+    ),
+  },
   {
     what: 'a cover that lets touches through, or is gone',
     content: (

@@ -1,5 +1,6 @@
 import { ios } from '@/core/platform';
 import { isScroller, type Point } from './hosts';
+import { holdsChildren } from './holdsChildren';
 import type { Area, Place } from './place';
 import {
   clips,
@@ -199,6 +200,17 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
+/** A screen reader looks for tabs in their row, and Android says what changes in a view. */
+const isDeserted: Rule = ({ place, isHidden }) => {
+  const { role, isLive } = stateOf(place.host);
+  if (isHidden || !(isLive || /^tab(list|bar)$/.test(role))) return false;
+  return !holdsChildren(place.host, place.style) && 'has its children beside it';
+};
+
+/** An iPhone scrolls a field above the keyboard by its caret. */
+const isBelowKeyboard: Rule = ({ place: { host } }) =>
+  ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
+
 /** A phone itself moves lists, and only where the touch reaches them. */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;
@@ -220,6 +232,8 @@ const rules: Rule[] = [
   isSqueezed,
   isNameless,
   isUnheard,
+  isDeserted,
+  isBelowKeyboard,
 ];
 
 /** What is wrong on a screen, and where, in points. */

@@ -29,13 +29,15 @@ const TRANSLATES = /^(View|Text|TextInput)$/;
 /** What a screen reader hears of a view. */
 export function stateOf({ type, props }: Host) {
   const { disabled, expanded } = Object(props.accessibilityState);
-  const { role, 'aria-label': label } = TRANSLATES.test(type) ? props : {};
+  const { role, 'aria-label': label, 'aria-live': live } = TRANSLATES.test(type) ? props : {};
   return {
     role: String(role ?? props.accessibilityRole ?? ''),
     label: String(label ?? props.accessibilityLabel ?? ''),
     /** It is read as one thing, with all that it holds. */
     isWhole: props.accessible === true,
     hasActions: !!props.accessibilityActions,
+    /** Android says what changes in it. */
+    isLive: (live ?? props.accessibilityLiveRegion ?? 'off') !== 'off',
     isHidden: !!(props['aria-hidden'] ?? props.accessibilityElementsHidden),
     isDisabled: !!(props['aria-disabled'] ?? disabled),
     isExpanded: !!(props['aria-expanded'] ?? expanded),

@@ -5,15 +5,19 @@ import { hostOf, isScroller, keepOffset, offsetOf, type Host, type Point } from 
 import type { Place } from './place';
 
 const places = new WeakMap<Host, Place>();
+/** Those that are hidden, with all that is in them. They keep their places. */
+const hidden = new WeakSet<Host>();
 
 type Tell = (...numbers: number[]) => void;
 
+const NOWHERE = { left: 0, top: 0, width: 0, height: 0, x: 0, y: 0 };
+
 /** Calls back with where the view of a ref stands, as a phone does; never for one that isn't laid out. */
-function tellingPlace(tell: (place: Place, ...order: never[]) => void) {
+function tellingPlace(tell: (place: typeof NOWHERE, ...order: never[]) => void) {
   return function measure(this: object, ...order: never[]) {
     const host = hostOf(this);
     const place = host && places.get(host);
-    if (place) tell(place, ...order);
+    if (place) tell(hidden.has(host) ? NOWHERE : place, ...order);
   };
 }
 
@@ -36,24 +40,11 @@ function call(listener: unknown, ...order: unknown[]): void {
   if (heard) Reflect.apply(heard, undefined, order);
 }
 
-interface Target extends Partial<Point> {
-  animated?: boolean;
-}
-
-/** A list that is there already tells nothing. On Android, only a motion has an end. */
-function scroll(component: object, to: Target): void {
-  const host = hostOf(component);
-  const place = host && places.get(host);
+/** Tells of a list that is scrolled so far. */
+function tellOffset(host: Host, offset: Point, ...listeners: string[]): void {
+  const place = places.get(host);
   const content = place?.children.at(-1);
-  if (!host || !place || !content) return;
-  const within = (value = 0, most: number) => Math.max(0, Math.min(value, most));
-  const offset = {
-    x: within(to.x, content.width - place.width),
-    y: within(to.y, content.height - place.height),
-  };
-  const before = offsetOf(host);
-  if (before.x === offset.x && before.y === offset.y) return;
-  keepOffset(host, offset);
+  if (!place || !content) return;
   const event = eventOf({
     contentOffset: offset,
     contentSize: { width: content.width, height: content.height },
@@ -61,10 +52,58 @@ function scroll(component: object, to: Target): void {
     contentInset: { top: 0, left: 0, bottom: 0, right: 0 },
     zoomScale: 1,
   });
-  setTimeout(() => {
-    call(host.props.onScroll, event);
-    if (!isAndroid() || to.animated !== false) call(host.props.onMomentumScrollEnd, event);
-  });
+  listeners.forEach((name) => call(host.props[name], event));
+}
+
+/** How long a list glides to where it is sent. */
+const GLIDE = 250;
+
+const glides = new WeakMap<Host, { middle: Point; timer: ReturnType<typeof setTimeout> }>();
+
+/** Ends a motion on its way. Android says so, as if the list had come to rest. */
+function stop(host: Host): void {
+  const glide = glides.get(host);
+  if (!glide) return;
+  clearTimeout(glide.timer);
+  glides.delete(host);
+  if (isAndroid()) tellOffset(host, glide.middle, 'onMomentumScrollEnd');
+}
+
+interface Target extends Partial<Point> {
+  animated?: boolean;
+}
+
+/** A list that is there already tells nothing. On Android, only a motion has an end. */
+function scroll(component: object, { x, y, animated = true }: Target): void {
+  const host = hostOf(component);
+  const place = host && places.get(host);
+  const content = place?.children.at(-1);
+  if (!host || !place || !content) return;
+  const within = (value = 0, most: number) => Math.max(0, Math.min(value, most));
+  const offset = {
+    x: within(x, content.width - place.width),
+    y: within(y, content.height - place.height),
+  };
+  const before = offsetOf(host);
+  if (before.x === offset.x && before.y === offset.y) return;
+  stop(host);
+  keepOffset(host, offset);
+  const ends = animated || !isAndroid() ? ['onMomentumScrollEnd'] : [];
+  const arrive = () => {
+    glides.delete(host);
+    tellOffset(host, offset, 'onScroll', ...ends);
+  };
+  const timer = setTimeout(arrive, animated ? GLIDE : 0);
+  const middle = { x: (before.x + offset.x) / 2, y: (before.y + offset.y) / 2 };
+  if (animated) glides.set(host, { middle, timer });
+}
+
+/** A finger begins to drag a list, perhaps one that still moves. */
+export function holdList(component: object): void {
+  const host = hostOf(component);
+  if (!host) return;
+  tellOffset(host, offsetOf(host), 'onScrollBeginDrag');
+  stop(host);
 }
 
 function itself(this: object) {
@@ -107,17 +146,28 @@ const hasNewContent = createNews();
 /** Tells each view where it stands now, by `onLayout`. Gives whether any had to hear of it. */
 export function tellPlaces(all: Place[]): boolean {
   const news: (() => void)[] = [];
+  function hide({ host, children }: Place) {
+    hidden.add(host);
+    children.forEach(hide);
+  }
   function visit(place: Place) {
-    const { host, left, top, width, height, children } = place;
-    places.set(host, place);
+    const { host, style, left, top, width, height, children } = place;
     const { onLayout, onContentSizeChange } = host.props;
     const layout = { x: left, y: top, width, height };
     if (onLayout && isLaidOutAnew(host, left, top, width, height)) {
       news.push(() => call(onLayout, eventOf({ layout })));
     }
+    // Only the view itself hears of it.
+    if (style.display === 'none') return hide(place);
+    hidden.delete(host);
+    places.set(host, place);
     const content = children.at(-1);
     if (isScroller(host) && content && hasNewContent(host, content.width, content.height)) {
-      keepOffset(host, offsetOf(host));
+      const offset = offsetOf(host);
+      keepOffset(host, offset);
+      // An iPhone doesn't tell where a list begins.
+      if (isAndroid() && (offset.x || offset.y))
+        news.push(() => tellOffset(host, offset, 'onScroll'));
       news.push(() => call(onContentSizeChange, content.width, content.height));
     }
     children.forEach(visit);

@@ -1,4 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { playedCalls } from '@/app/testing/phone/calls';
+import { takeNewPhone } from '@/app/testing/phone/phone';
+import { pictureAt } from '@/app/testing/phone/pictures';
 import { heldBack } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { updateAvatar } from '@/core/life/lifeActions';
@@ -7,8 +10,6 @@ import { globalStore } from '@/core/store/globalStore';
 import { pictureName } from '../../avatar/saveImage';
 import { getAvatarList, getUserAvatar, saveAvatar } from './avatarActions';
 import { layerName } from './avatarFiles';
-
-jest.mock('@/device/storage/photos', () => ({}));
 
 type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
 let answers: Record<string, () => Answer>;
@@ -28,6 +29,7 @@ const posts = () => sent.filter(({ method }) => method === 'POST').map(({ body }
 const picture = () => currentUser(getState())?.profileImage;
 
 beforeEach(() => {
+  takeNewPhone();
   answers = { GET: () => ({ body: { hair: HAIR } }), POST: () => PICTURE };
   sent = startFakeServices(({ method, url }) =>
     url.includes('/rank/') ? { sealed: {} } : answers[method](),
@@ -47,6 +49,15 @@ test('a save waits for the outfit that is on its way', async () => {
   ]);
   expect(sent.map(({ method }) => method)).toEqual(['GET', 'POST', 'GET']);
   expect([getState().life.avatar, picture()]).toEqual([null, expect.stringContaining('new.png')]);
+});
+
+test('a new face shows, though the phone keeps the old one and the service gives the same address', async () => {
+  for (const face of ['old', 'new']) {
+    playedCalls.fetch = async (address, order) =>
+      String(address).startsWith(PICTURE.body.url) ? new Response(face) : fetch(address, order);
+    await dispatch(saveAvatar());
+    expect(await pictureAt(picture())).toBe(face);
+  }
 });
 
 test.each<[string, string, Awaited<Answer>, number]>([

@@ -22,22 +22,27 @@ const isSvg = (text: string) =>
 
 const downloads = new Map<string, Promise<string | null>>();
 
-/** The drawing at an address, or null. The cache and all views share one request. */
+/**
+ * The drawing at an address, or null. The cache and all views share one request. A failure is
+ * forgotten, so that the next caller tries again.
+ */
 export function drawingAt(uri: string): Promise<string | null> {
   const download =
     downloads.get(uri) ??
-    send(uri).then(
-      ({ ok, text }) => (ok && isSvg(text) ? text : null),
-      // Forget the failure, so that the next caller tries again.
-      () => (downloads.delete(uri), null),
-    );
+    send(uri)
+      .then(
+        ({ ok, text }) => (ok && isSvg(text) ? text : null),
+        () => null,
+      )
+      .then((drawing) => {
+        if (!drawing) downloads.delete(uri);
+        return drawing;
+      });
   downloads.set(uri, download);
   return download;
 }
 
 async function keep(uri: string, path: string): Promise<void> {
-  const earlier = downloads.get(uri);
-  if (earlier && !(await earlier)) downloads.delete(uri);
   const text = await drawingAt(uri);
   if (text) await files.write(path, text);
 }

@@ -1,4 +1,4 @@
-import type { Alternative } from '@/backend/http/surveyApi';
+import type { Alternative } from '../../state/surveyApi';
 
 /** The props of what is below a question's heading. */
 export interface BlockProps {

@@ -1,36 +1,40 @@
-import { act, render } from '@testing-library/react-native';
-import { TextInput } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { pressBack } from '@/app/testing/phone/backButton';
+import { playedKeyboard, playFields } from '@/app/testing/phone/keyboard';
 import { CodeInput } from '@/ui/fields/CodeInput';
 import { Field } from './Field';
 
-jest.mock('@/device/keyboard/keyboard', () => ({}));
-
-let due: (() => void)[] = [];
-const frame = () => act(() => due.splice(0).forEach((call) => call()));
-
-beforeEach(() => {
-  jest
-    .spyOn(globalThis, 'requestAnimationFrame')
-    .mockImplementation((call) => due.push(() => call(0)));
-  jest.spyOn(globalThis, 'cancelAnimationFrame').mockImplementation(() => void (due = []));
+beforeAll(() => {
+  playFields();
+  jest.useFakeTimers();
 });
+afterAll(() => jest.useRealTimers());
 
-// Android obeys before it mounts what was drawn since its last frame, and a frame may begin at once.
+const rest = () => act(() => jest.advanceTimersByTimeAsync(1000));
+
 test.each([
   ['a field', () => <Field open label="E-post" isWrong={false} />],
   ['a code', () => <CodeInput open nr={6} />],
-])("%s opens Android's keyboard once the system has it", (_, field) => {
-  const focus = jest.spyOn(TextInput.prototype, 'focus').mockClear();
+])("%s opens Android's keyboard once the system has it", async (_, field) => {
   const { unmount } = render(field());
-  frame();
-  expect(focus).not.toHaveBeenCalled();
-  frame();
-  expect(focus).toHaveBeenCalledTimes(1);
+  await rest();
+  expect(playedKeyboard.height).toBeGreaterThan(0);
   unmount();
+  await rest();
+  expect(playedKeyboard.height).toBe(0);
 
   render(field()).unmount();
-  frame();
-  frame();
-  expect(focus).toHaveBeenCalledTimes(1);
+  await rest();
+  expect(playedKeyboard.height).toBe(0);
+});
+
+test("a press on a code brings back the keyboard that Android's back button has closed", async () => {
+  render(<CodeInput open nr={6} aria-label="Kod" />);
+  await rest();
+  pressBack();
+  await rest();
+  fireEvent.press(screen.getByLabelText('Kod'));
+  await rest();
+  expect(playedKeyboard.height).toBeGreaterThan(0);
 });

@@ -1,8 +1,8 @@
+import { callJson } from '@/backend/http/http';
+import { UNCACHED_JSON, type SendOptions } from '@/backend/http/send';
+import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import { Failure, failureCode, membersOf } from '@/core/values/failures';
-import type { UserRecord } from '../user/userRecord';
-import { callJson } from './http';
-import { UNCACHED_JSON, type SendOptions } from './send';
 
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });

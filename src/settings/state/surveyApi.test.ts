@@ -1,8 +1,8 @@
+import { callJson } from '@/backend/http/http';
 import { unchecked } from '@/core/values/unchecked';
-import { callJson } from './http';
 import { requestSurvey, submitAnswers } from './surveyApi';
 
-jest.mock('./http', () => ({ callJson: jest.fn() }));
+jest.mock('@/backend/http/http', () => ({ callJson: jest.fn() }));
 
 const call = jest.mocked(callJson);
 const answers = (body: unknown) => call.mockReset().mockResolvedValue(body);

@@ -1,7 +1,7 @@
-import type { Dispatch } from '../store/actions';
-import { meaningOf } from '../values/failures';
-import { connectionState } from './lifeActions';
-import { createTries } from './tries';
+import { connectionState } from '@/core/life/lifeActions';
+import { createTries } from '@/core/life/tries';
+import type { Dispatch } from '@/core/store/actions';
+import { meaningOf } from '@/core/values/failures';
 
 /**
  * For a call without which the app can't go on: it is repeated until there is a connection, and the

@@ -1,0 +1,13 @@
+import { State, type GestureType } from 'react-native-gesture-handler';
+import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
+
+/**
+ * Taps on something that can be dragged. Such a drag begins and fails, and an iPhone can't tell any more
+ * where it was.
+ */
+export function tapDragged(gesture: GestureType, x: number, y: number): void {
+  fireGestureHandler(gesture, [
+    { state: State.BEGAN, x, y },
+    { state: State.FAILED, x: 0, y: 0 },
+  ]);
+}

@@ -1,1 +1,0 @@
-export { reportNetwork } from './phone/network';
