@@ -131,7 +131,11 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.write(app.screen.getByLabelText('E-POSTADRESS'), ADDRESS);
     await app.press('Fortsätt');
     await app.screen.findByText(/^Fyll i koden/, {}, PATIENCE);
+    // The code is in another app.
+    changeLife('background');
     const { code } = await ask(`codes?to=${ADDRESS}`);
+    await pause(1000);
+    changeLife('active');
     await app.write(app.screen.UNSAFE_getAllByProps({ selectionColor: 'transparent' })[0], code);
     await app.screen.findByText('MER', {}, PATIENCE);
 

@@ -54,9 +54,13 @@ if (isAndroid())
       }
     });
 
-    test('a message that the app has shown, and that has opened it, counts once', async () => {
+    test('a message that the app has shown behind others counts when it is tapped, and once', async () => {
+      const push = await start();
+      changeLife('background');
+      await push.show({ id: 'own', title: 'Nu', body: '', data: {}, channelId: 'Kvintora' });
+      await phoneRests();
+      expect(tapped).toEqual([]);
       playedMessages.ownOpener = { id: 'own' };
-      await start();
       tapOwnMessage({ id: 'own' });
       await phoneRests();
       expect(tapped).toEqual(['own']);

@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { playedMessages } from '@/app/testing/phone/messages';
 import { until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
@@ -215,6 +216,16 @@ test('push topics that failed to save are sent again', async () => {
   expect(getState().app.areTopicsUnsent).toBe(true);
   await Promise.all([dispatch(sendUnsentTopics()), answer(1)]);
   expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([['17', '17'], false]);
+});
+
+test('push topics that were chosen before the phone had a token are sent once it has one', async () => {
+  playedMessages.token = undefined;
+  const { answer, told } = start();
+  await dispatch(setTopic(16, true));
+  expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([[], true]);
+  playedMessages.token = 'late';
+  await Promise.all([dispatch(sendUnsentTopics()), answer(0)]);
+  expect([told('topics'), told('token')]).toEqual([['17'], ['late']]);
 });
 
 test('push topics that are no number are sent once', async () => {

@@ -1,6 +1,6 @@
 import { Keyboard, TextInput } from 'react-native';
 
-import { isAndroid, part, tellCode, turn } from './phone';
+import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 /**
  * The keyboard with the fields that open it, and the native half of `react-native-keyboard-controller`.
@@ -24,7 +24,7 @@ function slide(height: number) {
   playedKeyboard.height = height;
   tell('Will');
   clearTimeout(sliding);
-  sliding = setTimeout(() => tell('Did'), SLIDE);
+  sliding = beneath('setTimeout')(() => tell('Did'), SLIDE);
 }
 
 export const KeyboardController = {
@@ -58,7 +58,7 @@ function leave(field: Field): boolean {
   if (focused !== field) return false;
   focused = written = undefined;
   // The next field may take it over.
-  setTimeout(() => written || (playedKeyboard.height && slide(0)));
+  beneath('setTimeout')(() => written || (playedKeyboard.height && slide(0)));
   return true;
 }
 

@@ -6,8 +6,6 @@ import { isAndroid, part, tellCode, turn } from './phone';
 export const playedLinks = part('links', () => ({
   /** What has opened the app. Code that begins anew finds it again. */
   opener: null as string | null,
-  /** What the app has opened elsewhere. */
-  opened: [] as string[],
 }));
 
 export const Links = {
@@ -18,10 +16,7 @@ export const Links = {
     return playedLinks.opener;
   },
   canOpenURL: async () => true,
-  async openURL(address: string) {
-    await turn();
-    playedLinks.opened.push(address);
-  },
+  openURL: turn,
   openSettings: turn,
 };
 

@@ -7,6 +7,7 @@ import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 const GRANTED = 1;
 const PRESS = 1;
+const DELIVERED = 3;
 
 /** A message that the app itself has shown. */
 interface Own {
@@ -17,7 +18,6 @@ interface Own {
 export const playedMessages = part('messages', () => ({
   /** 1 when granted, 0 when denied, -1 before anybody has asked. */
   permission: GRANTED as number,
-  answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
   /** What has opened the app. On Android, code that was restarted finds it again. */
@@ -43,7 +43,7 @@ async function askForPermission() {
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
   await new Promise((resolve) => beneath('setTimeout')(resolve, DIALOG));
-  playedMessages.permission = playedMessages.answers;
+  playedMessages.permission = GRANTED;
   changeLife('active');
   if (isAndroid() && request !== requests) await new Promise(() => {});
   return playedMessages.permission;
@@ -96,6 +96,14 @@ export const NativeRNFBTurboMessaging = {
   signalBackgroundMessageHandlerSet() {},
 };
 
+/** What has happened to a message that the app has shown. Behind other apps, the code has a task then. */
+function tellOwn(type: number, notification: Own): void {
+  const name = 'app.notifee.notification-event';
+  const event = { type, detail: { notification } };
+  if (playedLife.state === 'active') tellCode(name, event);
+  else startTask(name, event);
+}
+
 export const NotifeeApiModule = {
   ...listening,
   getConstants: () => ({ ANDROID_API_LEVEL: 35 }),
@@ -107,11 +115,11 @@ export const NotifeeApiModule = {
     return { authorizationStatus: await askForPermission() };
   },
   createChannel: turn,
-  async displayNotification(message: Own & { android?: { timestamp?: number } }) {
+  async displayNotification(message: Own) {
     await turn();
     if (playedMessages.permission !== GRANTED) throw new Error('Notifications are not permitted');
-    if (message.android?.timestamp === 0) throw new Error('The timestamp must be positive');
     playedMessages.shown.push(message);
+    tellOwn(DELIVERED, message);
   },
   async getInitialNotification() {
     await turn();
@@ -132,7 +140,8 @@ export function tapMessage(message: RemoteMessage): void {
   changeLife('active');
 }
 
-/** The viewer taps a message that the app has shown. */
+/** The viewer taps a message that the app has shown, and the app comes to the front. */
 export function tapOwnMessage(notification: Own): void {
-  tellCode('app.notifee.notification-event', { type: PRESS, detail: { notification } });
+  tellOwn(PRESS, notification);
+  changeLife('active');
 }
