@@ -42,6 +42,7 @@ module.exports = {
         '<rootDir>/src/{app/walk,device/pickers,device/video}/*.test.tsx',
         '<rootDir>/src/{core/dates,device/network/ask}.test.ts',
         '<rootDir>/src/app/start/restartWhenResized.test.ts',
+        '<rootDir>/src/app/store/onPhones.test.ts',
         '<rootDir>/src/backend/graphql/sendOperation.test.ts',
         '<rootDir>/src/core/life/reconnections.test.ts',
         '<rootDir>/src/device/network/push.test.ts',

@@ -5,6 +5,8 @@ import type { TokenPair, TokenRecord } from './user/userEvents';
 /** Functions of the features above, which this layer may not import. */
 interface HandedDown {
   logout: () => Thunk<unknown>;
+  /** Lets the next poll log the viewer in again. */
+  oweLogin: () => Thunk<void>;
   /** Resolves when the viewer has accepted the latest terms and has new tokens. */
   revalidateTerms: () => Promise<void>;
   /** Dispatches actions after their result is stored on the device. */
@@ -22,6 +24,7 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
+  oweLogin: tooEarly('oweLogin'),
   // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   keepTokens: async () => {},

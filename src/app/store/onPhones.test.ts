@@ -4,7 +4,7 @@ import { setPushToken } from '@/core/contest/appActions';
 import { setAppLoading } from '@/core/life/lifeActions';
 import { playedCipher } from '../testing/phone/crypto';
 import { changeLife, playedLife } from '../testing/phone/life';
-import { endCode, phoneRests, takeNewPhone } from '../testing/phone/phone';
+import { endCode, isAndroid, phoneRests, takeNewPhone } from '../testing/phone/phone';
 import { playedSecrets } from '../testing/phone/secureStore';
 import { playedDatabase } from '../testing/phone/sqlite';
 import { pass } from '../testing/waiting';
@@ -65,10 +65,11 @@ beforeEach(async () => {
 
 afterEach(() => jest.useRealTimers());
 
-test('up to Android 9, a viewer stays signed in too', async () => {
-  playedCipher.isOld = true;
-  expect(viewerOf(await start())).toBe('lo');
-});
+if (isAndroid())
+  test('up to Android 9, a viewer stays signed in too', async () => {
+    playedCipher.isOld = true;
+    expect(viewerOf(await start())).toBe('lo');
+  });
 
 test('a start during which the app leaves the front loses nothing', async () => {
   const run = startCode();
@@ -153,20 +154,21 @@ test.each([
   await change(run, 'new');
 });
 
-test('a phone that has lost the key takes a new one for the next viewer', async () => {
-  playedSecrets.hasLostKey = true;
-  const run = await start();
-  expect(viewerOf(run)).toBeNull();
-  // Until then the old key may come back.
-  run.store.dispatch(setPushToken('nobody'));
-  await run.flush();
-  playedSecrets.hasLostKey = false;
-  expect(viewerOf(await start())).toBe('lo');
+if (isAndroid())
+  test('a phone that has lost the key takes a new one for the next viewer', async () => {
+    playedSecrets.hasLostKey = true;
+    const run = await start();
+    expect(viewerOf(run)).toBeNull();
+    // Until then the old key may come back.
+    run.store.dispatch(setPushToken('nobody'));
+    await run.flush();
+    playedSecrets.hasLostKey = false;
+    expect(viewerOf(await start())).toBe('lo');
 
-  playedSecrets.hasLostKey = true;
-  await signIn(await start(), 'otto');
-  expect(viewerOf(await start())).toBe('otto');
-});
+    playedSecrets.hasLostKey = true;
+    await signIn(await start(), 'otto');
+    expect(viewerOf(await start())).toBe('otto');
+  });
 
 test('a new phone with the old one’s files, but not its key, starts without a viewer and keeps the next one', async () => {
   playedSecrets.entries.clear();
@@ -176,23 +178,33 @@ test('a new phone with the old one’s files, but not its key, starts without a 
   expect(viewerOf(await start())).toBe('otto');
 });
 
-test('a phone that was never unlocked gives the key once the app is in front', async () => {
-  playedSecrets.isLocked = true;
-  playedLife.state = 'background';
-  const run = startCode();
-  await pass(5000);
-  playedSecrets.isLocked = false;
-  changeLife('active');
-  await start(run);
-  expect(viewerOf(run)).toBe('lo');
-});
+if (!isAndroid())
+  test('an iPhone that was never unlocked gives the key once the app is in front', async () => {
+    playedSecrets.isLocked = true;
+    playedLife.state = 'background';
+    const run = startCode();
+    await pass(5000);
+    playedSecrets.isLocked = false;
+    changeLife('active');
+    await start(run);
+    expect(viewerOf(run)).toBe('lo');
+  });
 
-test('a phone that has lost the key starts no later when it first calls the app hidden, as Android does', async () => {
-  playedSecrets.hasLostKey = true;
-  playedLife.state = 'background';
-  const begun = Date.now();
-  const run = startCode();
-  changeLife('active');
-  await start(run);
-  expect(Date.now() - begun).toBeLessThan(3000);
-});
+if (isAndroid())
+  test('a phone that has lost the key starts no later when it first calls the app hidden, as Android does', async () => {
+    playedSecrets.hasLostKey = true;
+    playedLife.state = 'background';
+    const begun = Date.now();
+    const run = startCode();
+    changeLife('active');
+    await start(run);
+    expect(Date.now() - begun).toBeLessThan(3000);
+  });
+
+if (!isAndroid())
+  test('a locked iPhone whose app is started by a message knows the viewer', async () => {
+    playedLife.state = 'background';
+    const run = startCode();
+    for (let step = 0; step < 20; step++) await pass(100).then(phoneRests);
+    expect(viewerOf(run)).toBe('lo');
+  });

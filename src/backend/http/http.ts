@@ -5,6 +5,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
 import type { Reply } from '@/device/network/ask.types';
+import { checkClock } from './checkClock';
 import { failCall, isForScreen, parsed, refreshFetch } from './refreshFetch';
 import { failureIn, unanswered, type SendOptions } from './send';
 
@@ -79,7 +80,9 @@ export async function callSealed<Of extends Shape = Shape>(
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const request = { service, url, options };
+  const begun = Date.now();
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
+  checkClock(service, response.date, begun);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
   const needsNothing = !isForScreen(options) && is(shape, undefined);

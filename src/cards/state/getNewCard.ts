@@ -39,7 +39,7 @@ const tellNothingCame =
       left > 0
         ? `${t('grid.next_card_countdown', 'Du kan hämta nästa kort om')} ${clockOf(left)}`
         : t('general.failed', 'Något gick fel. Försök igen.');
-    dispatch(screen.tell(showPrompt(text, false, 'error')));
+    dispatch(screen.tell(showPrompt(text, false, left > 0 ? 'normal' : 'error')));
   };
 
 /** How many copies of an album's cards there were, and how many of them without a serial number. */

@@ -20,7 +20,7 @@ test('views that want one picture share its download, which replaces an old file
   const sources = await Promise.all([1, 2].map(() => getImageFile(uri, DIGEST)));
   const kept = await files.address('cards/V_a.jpg');
   expect(sources).toEqual([{ uri: kept }, { uri: kept }]);
-  expect(await pictureAt(kept)).toBe('card');
+  expect(await pictureAt(kept)).toMatch(/^card/);
   expect(sent).toHaveLength(1);
   expect(allFiles()).toEqual([kept]);
 });

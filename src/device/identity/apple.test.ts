@@ -9,3 +9,10 @@ test.each([
   playedApple.failure = code;
   await expect(apple.signIn()).rejects.toThrow(told);
 });
+
+test('Apple tells the name and the address of a person once', async () => {
+  playedApple.person = { email: 'lo@kvintora.example', givenName: 'Lo' };
+  const known = { identityToken: 'token', user: 'lo@kvintora.example' };
+  expect(await apple.signIn()).toEqual({ ...known, email: known.user, givenName: 'Lo' });
+  expect(await apple.signIn()).toEqual(known);
+});

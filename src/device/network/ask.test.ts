@@ -5,13 +5,14 @@ import { wait } from '@/core/values/wait';
 import { ask } from './ask';
 
 let sent: [string, RequestInit?][];
+const date = 'Sat, 28 Feb 2026 20:00:00 GMT';
 
 /** Lets the service answer. */
 function answer(body: BodyInit | null, status = 200) {
   sent = [];
   playedCalls.fetch = async (address, order) => {
     sent.push([String(address), order]);
-    return new Response(body, { status });
+    return new Response(body, { status, headers: { date } });
   };
 }
 
@@ -32,7 +33,7 @@ afterEach(() => jest.useRealTimers());
 
 test('an answer that comes in the background is heard there', async () => {
   answer('{"name": "Åsa 💛"}');
-  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}' };
+  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}', date };
   expect(await ask('https://vote.example', {})).toEqual(reply);
 });
 
@@ -57,7 +58,7 @@ test.each([
   ['GET', 'busy', 503, { ok: false, status: 503, text: 'busy' }],
 ])('a %s gets its answer', async (method, body, status, expected) => {
   answer(body, status);
-  expect(await ask('https://vote.example', { method })).toEqual(expected);
+  expect(await ask('https://vote.example', { method })).toEqual({ ...expected, date });
 });
 
 test('a service gets what was sent, and nothing of the last viewer', async () => {

@@ -28,7 +28,8 @@ export const ask: Ask = (
     if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache, no-store');
     call.onload = () => {
       const { status, responseText: text } = call;
-      resolve({ ok: status >= 200 && status < 300, status, text });
+      const date = call.getResponseHeader('date') ?? undefined;
+      resolve({ ok: status >= 200 && status < 300, status, text, date });
     };
     call.onerror = call.ontimeout = call.onabort = () => reject(new Error('No whole answer.'));
     signal?.addEventListener('abort', () => call.abort());

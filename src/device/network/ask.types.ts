@@ -3,6 +3,8 @@ export interface Reply {
   ok: boolean;
   status: number;
   text: string;
+  /** When it was sent, by the clock of the service. A browser tells no page that of another host. */
+  date?: string;
 }
 
 export interface AskOptions extends RequestInit {

@@ -4,6 +4,9 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { checkPath } from './checkPath';
 import type { ReducePicture } from './reducePicture.types';
 
+/** The last byte of every whole one. */
+const JPEG_END = 0xd9;
+
 export const reducePicture: ReducePicture = async (path, { width, height, quality }) => {
   const original = new File(Paths.document, checkPath(path));
   const work = ImageManipulator.manipulate(original.uri);
@@ -11,7 +14,13 @@ export const reducePicture: ReducePicture = async (path, { width, height, qualit
     const picture = await work.resize({ width, height }).renderAsync();
     const saving = picture.saveAsync({ format: SaveFormat.JPEG, compress: quality });
     const { uri } = await saving.finally(() => picture.release());
-    await new File(uri).move(original, { overwrite: true });
+    const reduced = new File(uri);
+    // Android doesn't tell that there was no room for all of it.
+    if ((await reduced.bytes()).at(-1) !== JPEG_END) {
+      reduced.delete();
+      throw new Error(`There is no room to reduce "${path}".`);
+    }
+    await reduced.move(original, { overwrite: true });
   } finally {
     work.release();
   }

@@ -32,13 +32,14 @@ export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading
   const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (!wanted) return;
-    const asked = requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile))
-      .then(readAll)
-      .catch(() => {
-        onFailure();
-        return {};
-      });
-    return whileWanted(asked, (seasons) => setAnswer({ to: wanted, seasons }));
+    const asked = requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile)).then(
+      readAll,
+      () => undefined,
+    );
+    return whileWanted(asked, (seasons) => {
+      if (!seasons) onFailure();
+      setAnswer({ to: wanted, seasons: seasons ?? {} });
+    });
   }, [wanted, tries, onFailure]);
   return { seasons: answer?.seasons ?? {}, isLoading: !!wanted && answer?.to !== wanted };
 }

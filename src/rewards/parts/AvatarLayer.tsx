@@ -4,6 +4,7 @@ import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { inlineStyles } from 'react-native-svg/css';
 
 import { PICTURE_PACE, useAnotherTry } from '@/core/life/tries';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { drawingAt } from '../state/avatar/avatarFiles';
 import type { AvatarLayerFile } from '../state/avatar/avatarSlice';
 
@@ -59,7 +60,7 @@ export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Pr
   const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
   useEffect(() => {
     if (!isMissing || !asset.uri) return;
-    void drawingAt(asset.uri).then((text) => {
+    return whileWanted(drawingAt(asset.uri), (text) => {
       if (drawingOf(asset.fileName, text)?.shared) redraw({});
       else onFailure();
     });

@@ -6,6 +6,7 @@ import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
+import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { Overlay } from '@/frame/overlay/Overlay';
 import { openMinorView } from '../parts/openMinorView';
 
@@ -24,6 +25,7 @@ async function press() {
     <StoreProvider>
       <Overlay />
     </StoreProvider>,
+    { wrapper: KeyboardRoot },
   );
   await act(async () => void globalStore.dispatch(openMinorView(onApproved)));
   return (state: string) =>

@@ -5,6 +5,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
+import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { IntroView } from './IntroView';
 
 test('the welcome shows the given name though the profile comes late', () => {
@@ -16,6 +17,7 @@ test('the welcome shows the given name though the profile comes late', () => {
         <IntroView />
       </MemoryRouter>
     </StoreProvider>,
+    { wrapper: KeyboardRoot },
   );
   act(() => void globalStore.dispatch(profileUpdated({ username: 'GladSkata12' })));
   expect(screen.getByDisplayValue('GladSkata12')).toBeTruthy();

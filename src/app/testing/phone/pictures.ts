@@ -55,13 +55,17 @@ export const Image = Object.assign(view('ExpoImage'), {
 
 /** Of `expo-image-manipulator`. */
 export const SaveFormat = { JPEG: 'jpeg' };
+const JPEG_END = [0xff, 0xd9];
 export const ImageManipulator = {
   manipulate(address: string) {
     async function renderAsync() {
       await turn();
       const found = playedFiles.entries.get(address);
       if (!(found instanceof Uint8Array)) throw new Error(`There is no picture ${address}`);
-      const saveAsync = async () => ({ uri: write(`${cacheDirectory}ImageManipulator/`, found) });
+      const whole = new Uint8Array([...found, ...JPEG_END]);
+      // Android doesn't tell that there was no room for all of it.
+      const saved = playedFiles.isFull ? found.slice(0, 1) : whole;
+      const saveAsync = async () => ({ uri: write(`${cacheDirectory}ImageManipulator/`, saved) });
       return { saveAsync, release() {} };
     }
     return { resize: () => ({ renderAsync }), release() {} };

@@ -1,38 +1,53 @@
-import { part, turn } from './phone';
+import { playedLife } from './life';
+import { isAndroid, part, turn } from './phone';
 
 /** The native half of `expo-secure-store`. */
 
 interface Options {
   keychainService?: string;
+  keychainAccessible?: number;
 }
 
 const USUAL = 'key_v1';
+const ALSO_LOCKED = 1;
 
 export const playedSecrets = part('secureStore', () => ({
   entries: new Map<string, string>(),
-  /** Since it was switched on, nobody has unlocked the phone. */
+  /** Those that an iPhone gives also while it is locked, as in a pocket. */
+  alsoLocked: new Set<string>(),
+  /** Since an iPhone was switched on, nobody has unlocked it. An Android phone runs no app by then. */
   isLocked: false,
-  /** Whether the key of the usual service is lost: its entries can neither be read nor written. */
+  /** Whether an Android phone has lost the key of the usual service: nobody can read or write there. */
   hasLostKey: false,
 }));
 
-/** The name of an entry. Throws if it can't be reached. */
-function reach(name: string, { keychainService = USUAL }: Options) {
-  if (playedSecrets.hasLostKey && keychainService === USUAL)
-    throw new Error('Could not decrypt the value');
-  if (playedSecrets.isLocked) throw new Error('User interaction is not allowed.');
-  return `${keychainService}-${name}`;
+const nameOf = (name: string, { keychainService = USUAL }: Options) => `${keychainService}-${name}`;
+
+function check(isUsual: boolean, isAlsoLocked: boolean) {
+  const { hasLostKey, isLocked } = playedSecrets;
+  if (isAndroid() && hasLostKey && isUsual) throw new Error('Could not decrypt the value');
+  if (isAndroid()) return;
+  if (isLocked || (playedLife.state === 'background' && !isAlsoLocked))
+    throw new Error('User interaction is not allowed.');
 }
 
 export const ExpoSecureStore = {
+  // Android has no such choice.
+  AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY: isAndroid() ? undefined : ALSO_LOCKED,
   async getValueWithKeyAsync(name: string, options: Options) {
     await turn();
-    const { entries } = playedSecrets;
-    const isThere = entries.has(`${options.keychainService ?? USUAL}-${name}`);
-    return isThere ? entries.get(reach(name, options)) : null;
+    const entry = nameOf(name, options);
+    const { entries, alsoLocked } = playedSecrets;
+    if (!entries.has(entry)) return null;
+    check(!options.keychainService, alsoLocked.has(entry));
+    return entries.get(entry);
   },
   async setValueWithKeyAsync(value: string, name: string, options: Options) {
     await turn();
-    playedSecrets.entries.set(reach(name, options), value);
+    const entry = nameOf(name, options);
+    const isAlsoLocked = options.keychainAccessible === ALSO_LOCKED;
+    check(!options.keychainService, isAlsoLocked);
+    playedSecrets.entries.set(entry, value);
+    if (isAlsoLocked) playedSecrets.alsoLocked.add(entry);
   },
 };

@@ -33,8 +33,10 @@ const answer = (id: string | null) => ({
   data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
 });
 
+/** An iPhone signs out whoever asks. */
 async function signOut() {
-  if (!isConfigured) throw new Error('apiClient is null');
+  await turn();
+  if (isAndroid() && !isConfigured) throw new Error('apiClient is null');
   playedGoogle.signedIn = null;
 }
 
@@ -43,15 +45,20 @@ export const GoogleSignin = {
   configure: () => void (isConfigured = true),
   hasPreviousSignIn: () => !!playedGoogle.signedIn,
   signInSilently: async () => answer(playedGoogle.signedIn),
-  // The dialog doesn't ask as long as somebody is signed in.
   async signIn() {
-    if (!playedGoogle.signedIn) playedGoogle.dialogs++;
+    await turn();
+    // On Android it doesn't ask as long as somebody is signed in.
+    const known = isAndroid() ? playedGoogle.signedIn : null;
+    if (!known) playedGoogle.dialogs++;
     openWindow();
     await Promise.race([playedGoogle.choosing, endOthers()]);
     closeWindow();
-    return answer((playedGoogle.signedIn ??= playedGoogle.person));
+    const chosen = known ?? playedGoogle.person;
+    playedGoogle.signedIn = chosen ?? playedGoogle.signedIn;
+    return answer(chosen);
   },
   async getTokens() {
+    await turn();
     if (!playedGoogle.signedIn) throw new Error('getTokens requires a user to be signed in');
     return { accessToken: 'access' };
   },
@@ -61,9 +68,12 @@ export const GoogleSignin = {
 };
 
 export const playedApple = part('apple', () => ({
+  /** Who signs in. Apple tells their name and address only the first time. */
+  person: null as { email: string; givenName: string } | null,
+  isKnown: false,
   /**
-   * ERR_REQUEST_CANCELED when the dialog was closed, ERR_REQUEST_UNKNOWN on a phone without an Apple
-   * account.
+   * Without a person: ERR_REQUEST_CANCELED when the dialog was closed, ERR_REQUEST_UNKNOWN on a phone
+   * without an Apple account.
    */
   failure: 'ERR_REQUEST_CANCELED',
 }));
@@ -71,6 +81,14 @@ export const playedApple = part('apple', () => ({
 export const ExpoAppleAuthentication = {
   async requestAsync() {
     await turn();
-    throw Object.assign(new Error('The package’s own words'), { code: playedApple.failure });
+    const { person, isKnown, failure } = playedApple;
+    if (!person) throw Object.assign(new Error('The package’s own words'), { code: failure });
+    playedApple.isKnown = true;
+    const { email, givenName } = isKnown ? { email: null, givenName: null } : person;
+    return {
+      ...{ user: person.email, identityToken: 'token', authorizationCode: 'code' },
+      ...{ email, fullName: { givenName, familyName: null } },
+    };
   },
+  getCredentialStateAsync: turn,
 };

@@ -111,7 +111,7 @@ class NativeDatabase {
 
 class NativeStatement {
   sql = '';
-  private found: Value[][] = [];
+  private found: (string | ArrayBufferLike)[][] = [];
 
   async runAsync(database: NativeDatabase, texts: Given, blobs: Given) {
     await turn();
@@ -122,7 +122,11 @@ class NativeStatement {
       return { lastInsertRowId: 0, changes: 0, firstRowValues: [] };
     if (typeof key !== 'string') throw new Error(`The phone can't look for ${key}.`);
     if (this.sql.startsWith('SELECT key, value')) {
-      this.found = [...database.find()].filter(([one]) => one.startsWith(key));
+      const found = [...database.find()].filter(([one]) => one.startsWith(key));
+      // The package makes arrays of the buffers.
+      this.found = found.map((row) =>
+        row.map((value) => (typeof value === 'string' ? value : value.slice().buffer)),
+      );
     } else {
       const isGone = this.sql.startsWith('DELETE');
       database.change((rows) => void (isGone ? rows.delete(key) : rows.set(key, value!)));

@@ -40,6 +40,7 @@ const styles = StyleSheet.create({
   narrow: { width: 60 },
   high: { top: 50, fontSize: 7 },
   flat: { marginTop: 100, height: 20 },
+  white: { backgroundColor: 'white' },
   icon: { fontFamily: 'icomoon', fontSize: 40 },
   disc: { marginTop: 100, width: 20, height: 20, alignItems: 'center' },
   row: { marginTop: 100, width: 200, flexDirection: 'row', overflow: 'hidden' },
@@ -194,11 +195,11 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
   {
     what: 'a row of tabs that phones put beside its tabs',
     content: (
-      <View role="tablist" style={styles.flat}>
+      <View role="tablist" style={[styles.flat, styles.white]}>
         <Pressable role="tab" />
       </View>
     ),
-    fault: 'a View is left out by phones, because it only places others, at 0, 100',
+    fault: 'a View has its children beside it, at 0, 100',
   },
   {
     what: 'a heading behind the camera',

@@ -1,6 +1,6 @@
 import { ios } from '@/core/platform';
 import { isScroller, type Point } from './hosts';
-import { isLeftOut } from './leftOut';
+import { holdsChildren } from './holdsChildren';
 import type { Area, Place } from './place';
 import {
   clips,
@@ -200,16 +200,16 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
-const isLost: Rule = ({ place, isHidden }) => {
+/** A screen reader looks for tabs in their row, and Android says what changes in a view. */
+const isDeserted: Rule = ({ place, isHidden }) => {
   const { role, isLive } = stateOf(place.host);
-  const isHeard = !isHidden && (isLive || /^tab(list|bar)$/.test(role));
-  const isLeft = isHeard && isLeftOut(place.host, place.style);
-  return isLeft && 'is left out by phones, because it only places others';
+  if (isHidden || !(isLive || /^tab(list|bar)$/.test(role))) return false;
+  return !holdsChildren(place.host, place.style) && 'has its children beside it';
 };
 
 /** An iPhone scrolls a field above the keyboard by its caret. */
-const isBelowKeyboard: Rule = ({ place: { host }, scroller }) =>
-  ios && !!scroller && !!host.props.caretHidden && 'may stay below the keyboard without a caret';
+const isBelowKeyboard: Rule = ({ place: { host } }) =>
+  ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
 
 /** A phone itself moves lists, and only where the touch reaches them. */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
@@ -232,7 +232,7 @@ const rules: Rule[] = [
   isSqueezed,
   isNameless,
   isUnheard,
-  isLost,
+  isDeserted,
   isBelowKeyboard,
 ];
 

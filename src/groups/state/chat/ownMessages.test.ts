@@ -2,7 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { onGetGroups } from '../groupEvents';
-import { chatOf } from './chatSlice';
+import { chatOf, messageHeard } from './chatSlice';
 import { messageOnItsWay, returnedMessage, sendMessage } from './ownMessages';
 
 const { dispatch, getState } = globalStore;
@@ -95,6 +95,21 @@ test('a message that arrived unheard, and whose repetition is refused, stays in 
   await pass(10_000);
   expect([isWaiting(), returnedMessage(getState(), 'g0')]).toEqual([false, undefined]);
   expect(chatOf(getState(), 'g0').messages.map(({ content }) => content)).toEqual(['Hej']);
+  expect(warnings()).toEqual([]);
+});
+
+test('whoever sees their message in the chat can send the next one, though no answer has come', async () => {
+  const ids = startChat([new Promise(() => {})]);
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(1000);
+  expect([isWaiting(), ids.length]).toEqual([true, 1]);
+  const message = { id: ids[0], memberId: 'lo', content: 'Hej', createdAt: '2027-02-06' };
+  dispatch(messageHeard({ groupId: 'g0', message }));
+  await pass(100);
+  expect([isWaiting(), chatOf(getState(), 'g0').sent]).toEqual([false, ids[0]]);
+  dispatch(sendMessage('g0', 'Hej igen'));
+  await pass(1000);
+  expect([isWaiting(), ids.length]).toEqual([false, 2]);
   expect(warnings()).toEqual([]);
 });
 

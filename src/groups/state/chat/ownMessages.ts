@@ -7,6 +7,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { serverTime } from '@/core/contest/serverTime';
 import { addWarning } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
 import { meaningOf } from '@/core/values/failures';
@@ -16,7 +17,7 @@ import { getMember } from '../groupActions';
 import { groupPath } from '../groupPath';
 import { membershipOf } from '../matchGroupMembers';
 import { CREATE_MESSAGE, createAnswer } from './chatMessageDocuments';
-import { chatOf, messageSent } from './chatSlice';
+import { chatOf, messageSent, type ChatMessage } from './chatSlice';
 import { normalised } from './normalised';
 import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
@@ -44,6 +45,23 @@ function isHopeless(failure: unknown, { id }: OwnMessage): boolean {
 
 const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
+
+/**
+ * The message as it comes back to everybody in the chat. On a slow network that may be long before the
+ * answer, and whoever sees it there wants to write the next one.
+ */
+function comesBack(own: OwnMessage) {
+  let stop = () => {};
+  const message = new Promise<ChatMessage>((resolve) => {
+    const look = () => {
+      const heard = heardMessage(globalStore.getState(), own);
+      if (heard) resolve(heard);
+    };
+    stop = globalStore.subscribe(look);
+    look();
+  });
+  return { message, stop };
+}
 
 /** What was typed offline may no longer fit a chat that has gone on for days. */
 const LONGEST_WAIT = 24 * 60 * 60_000;
@@ -83,20 +101,26 @@ const deliver = (own: OwnMessage) =>
       return void (await dispatch(giveBack(own)));
     const input = { id, memberId: user.userId, groupId, content: normalised(text) };
     let message;
+    const echo = comesBack(own);
     try {
-      const answer = await sendOperation(
+      const answer = sendOperation(
         CREATE_MESSAGE,
         { input },
         // The outbox repeats it, and knows by then whether it has come back as an event.
         { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
-      message = answer.CHATcreateMessage;
+      message = await Promise.race([
+        answer.then(({ CHATcreateMessage }) => CHATcreateMessage),
+        echo.message,
+      ]);
     } catch (failure) {
       // It may have come back as an event all the same.
       message = heardMessage(getState(), own);
       if (!message && !isHopeless(failure, own)) throw failure;
       message ??= await foundMessage(own, user);
+    } finally {
+      echo.stop();
     }
     faults.delete(id);
     if (!message) return void (await dispatch(giveBack(own)));

@@ -1,0 +1,20 @@
+import { android } from '@/core/platform';
+import type { Host, Style } from './hosts';
+
+const HEARS = /^on(Touch|Responder|(Start|Move)Should|Click|Pointer)/;
+
+/**
+ * Whether what is in a view stands in it on a phone too. What only places others, perhaps on a
+ * background, has them beside it.
+ */
+export const holdsChildren = ({ type, props }: Host, style: Style): boolean =>
+  type !== 'View' ||
+  props.collapsable === false ||
+  !!(props.nativeID ?? props.id) ||
+  !!(props.accessible || props['aria-hidden'] || props['aria-modal']) ||
+  Object.keys(props).some((name) => HEARS.test(name) && props[name]) ||
+  /^(none|box-only)$/.test(String(style.pointerEvents ?? props.pointerEvents)) ||
+  /^(hidden|scroll)$/.test(String(style.overflow)) ||
+  (style.opacity ?? 1) !== 1 ||
+  !!(style.transform ?? style.zIndex ?? style.shadowColor ?? style.filter) ||
+  (android && !!style.elevation);
