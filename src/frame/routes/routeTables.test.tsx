@@ -7,7 +7,6 @@ import { lockedRouteTable } from './lockedRouteTable';
 import { avoidLocations, isClosed } from './pathRules';
 import { routeTable } from './routeTable';
 
-jest.mock('@/device/video/ClipView', () => ({ ClipView: () => null }));
 // These tests only need to know which screen is chosen.
 jest.mock('./screens', () => new Proxy({}, { get: () => () => null }));
 
