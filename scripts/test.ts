@@ -3,21 +3,31 @@ import { availableParallelism } from 'node:os';
 import { readChoice, type Choice } from './checks/choice';
 import { lintSteps } from './checks/lintSteps';
 import { browserTests, unitTests } from './checks/runners';
-import { command, Tally, whole } from './checks/steps';
+import { command, Tally, whole, type Step } from './checks/steps';
 import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 
 const tally = new Tally();
 
 const realBuild = whole('Browser build', () => exportApp('web', WEB_FOLDER));
 
+const BROWSER_PARTS = 6;
+
+function browserPart(part: number, flags: string[]): Step {
+  const own = [`--shard=${part}/${BROWSER_PARTS}`, `--output=test-results/part${part}`];
+  const options = { places: [], flags: [...own, ...flags], quiet: true };
+  return { ...browserTests(WEB_FOLDER, options), name: `Browser tests, part ${part}` };
+}
+
 /**
  * The browser tests take longest, so they start as soon as they can. The rest runs at the same
- * time.
+ * time, and then helps with them.
  */
 async function testAll({ unitFlags, browserFlags }: Choice): Promise<void> {
+  const parts = Array.from({ length: BROWSER_PARTS }, (_, at) => browserPart(at + 1, browserFlags));
+  const isBuilt = tally.take(realBuild);
   const inBrowser = async () => {
-    if (!(await tally.take(realBuild))) return;
-    await tally.take(browserTests(WEB_FOLDER, { places: [], flags: browserFlags, quiet: true }));
+    if (!(await isBuilt)) return;
+    for (let part; (part = parts.shift());) await tally.take(part);
   };
   const flags = unitFlags.some((flag) => flag.startsWith('--maxWorkers'))
     ? unitFlags
@@ -31,7 +41,7 @@ async function testAll({ unitFlags, browserFlags }: Choice): Promise<void> {
     whole('iOS bundle', () => exportApp('ios', 'dist/ios')),
   ];
   const lanes = Math.ceil(availableParallelism() / 4);
-  await Promise.all([inBrowser(), tally.takeSideBySide(others, lanes)]);
+  await Promise.all([inBrowser(), tally.takeSideBySide(others, lanes).then(inBrowser)]);
 }
 
 async function testSome({ unit, browser, unitFlags, browserFlags, real }: Choice): Promise<void> {

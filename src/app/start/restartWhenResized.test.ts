@@ -2,7 +2,7 @@
 import type { Answer } from '../testing/fakeServices';
 import { playedLife } from '../testing/phone/life';
 import { endCode, phoneRests, takeNewPhone } from '../testing/phone/phone';
-import { hold, playedScreen } from '../testing/phone/screen';
+import { hold, playedScreen, split } from '../testing/phone/screen';
 import { pressFullScreen } from '../testing/phone/video';
 import { heldBack, pass } from '../testing/waiting';
 import { phones } from '../walk/layout/phones';
@@ -87,6 +87,14 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
   expect(playedLife.restarts).toBe(0);
   dispatch(app.closeChatOverlay());
   await rest(6);
+  expect(playedLife.restarts).toBe(1);
+});
+
+test('an app that gets another part of a split screen fits it, though it stays as wide', async () => {
+  startCode();
+  await rest(6);
+  split(0.5);
+  await rest(2);
   expect(playedLife.restarts).toBe(1);
 });
 

@@ -45,8 +45,8 @@ export function restartWhenResized(persistence: Persistence): () => void {
     foreground.subscribe((now) => void (now === 'active' && fit())),
     // In a browser only a tablet's window changes the app. A keyboard makes it lower, not wider.
     column.subscribe(() => {
-      const hasTurned = (ios || android || !isPhone) && column.size().width !== width;
-      if (hasTurned && Date.now() - begun > START) fit();
+      const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
+      if (mayDiffer && Date.now() - begun > START) fit();
     }),
   ];
   return () => ends.forEach((end) => end());

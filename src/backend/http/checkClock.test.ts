@@ -35,5 +35,11 @@ test('a login is due once when the phone’s clock has been set, and never for a
   }
   checkClock('friends', undefined, Date.now());
   expect(oweLogin).not.toHaveBeenCalled();
+
+  // Two machines whose clocks differ answer in turns.
+  let logins = 0;
+  for (let call = 0; call < 50; call++)
+    logins += answers('vote', EIGHT, 500, call % 2 ? 0 : MINUTE);
+  expect(logins).toBeLessThan(5);
   clock.mockRestore();
 });

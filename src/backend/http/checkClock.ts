@@ -17,6 +17,10 @@ function timeOf(date: string): number {
 /** By how much each service's clock differed at its last answer. */
 const known = new Map<Service, number>();
 
+/** Nobody sets a clock so often in one run. More means that a service's machines don't agree. */
+const MOST_LOGINS = 5;
+let logins = 0;
+
 /**
  * The app knows the server's time by the phone's clock, as it was at the last login. Somebody may have
  * set that clock since, so each answer is a look at the service's. If they have moved apart, another
@@ -30,5 +34,6 @@ export function checkClock(service: Service, date: string | undefined, begun: nu
   const difference = Math.min(0, told - earliest) + Math.max(0, told - latest);
   const hasMoved = Math.abs(difference - (known.get(service) ?? 0)) > LEEWAY;
   known.set(service, difference);
-  if (hasMoved && Math.abs(difference) > LEEWAY) globalStore.dispatch(handedDown.oweLogin());
+  if (hasMoved && Math.abs(difference) > LEEWAY && logins++ < MOST_LOGINS)
+    globalStore.dispatch(handedDown.oweLogin());
 }

@@ -1,7 +1,7 @@
 import type { AccelerometerMeasurement } from 'expo-sensors';
 
-import { changeLife } from '@/app/testing/phone/life';
-import { endCode, takeNewPhone } from '@/app/testing/phone/phone';
+import { changeLife, playedLife } from '@/app/testing/phone/life';
+import { endCode, phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
 import { playedScreen, split } from '@/app/testing/phone/screen';
 import { measure, playedSensors } from '@/app/testing/phone/sensors';
 import type { Orientation } from './orientation.types';
@@ -79,4 +79,17 @@ test('a tablet whose shape can’t be seen on a split screen is looked at again 
     [0, 90, 0].forEach((turn) => turnTo(90, turn));
     expect(turns).toEqual(upright);
   }
+});
+
+test('a screen that wasn’t there yet is locked when it comes', async () => {
+  endCode();
+  jest.resetModules();
+  playedLife.hasWindow = false;
+  jest.requireActual<typeof import('./orientation')>('./orientation').orientation.lock('portrait');
+  await phoneRests();
+  expect(playedScreen.lock).toBeUndefined();
+  playedLife.hasWindow = true;
+  changeLife('active');
+  await phoneRests();
+  expect(playedScreen.lock).toBe('portrait');
 });

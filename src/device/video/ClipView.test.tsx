@@ -47,3 +47,11 @@ test('a clip goes on during a call, so that its end comes, but on an iPhone with
   expect(lastPlayer()).toMatchObject({ playing: true, muted: isSilenced });
   expect(onSoundRefused).toHaveBeenCalledTimes(isSilenced ? 1 : 0);
 });
+
+test('a clip that can’t be played is over at once, as a screen waits for that', async () => {
+  playedFilms.isBad = () => true;
+  const onEnd = jest.fn();
+  await render(<ClipView source={1} onEnd={onEnd} />);
+  await settle();
+  expect(onEnd).toHaveBeenCalledTimes(1);
+});

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
+import { openEyes } from '@/app/walk/eyes';
 import { openOverlay } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { read } from '@/core/shapes';
@@ -17,12 +17,6 @@ import { groupDetails } from '../state/membership';
 import { ChangeOwner } from './ChangeOwner';
 import { InviteFriends } from './InviteFriends';
 
-// Without a layout, the real one has no rows.
-jest.mock('@/ui/list/List', () => ({
-  List: ({ rows, draw }: { rows: object[]; draw: (row: object) => ReactElement }) =>
-    rows.map((row, at) => jest.requireActual('react').cloneElement(draw(row), { key: at })),
-}));
-
 const { dispatch, getState } = globalStore;
 const navigate = jest.fn();
 const goTo = (pathname: string) =>
@@ -31,6 +25,9 @@ const goTo = (pathname: string) =>
 const row = (memberId: string, role: string) => ({ id: `a-${memberId}`, memberId, role });
 const members = { items: [row('lo', 'OWNER'), row('vera', 'MEMBER')] };
 
+let look: Awaited<ReturnType<typeof openEyes>>['look'];
+
+beforeAll(async () => ({ look } = await openEyes()));
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
@@ -76,7 +73,9 @@ test.each([
     );
     act(() => void dispatch(openOverlay(view)));
     for (const text of presses) {
-      await act(() => pass(300));
+      // A list has no rows before it is laid out.
+      for (let isNew = true; isNew; await act(() => pass(500)))
+        act(() => void (isNew = look(screen.UNSAFE_root)));
       fireEvent.press(screen.getByText(text));
     }
     goTo('/vote');

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { changeBirthDate } from '../state/userActions';
 import { rel } from '@/core/deviceMetrics';
+import { LONGEST_LOADER } from '@/core/life/underLoader';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -12,8 +12,10 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useOneAtATime } from '@/ui/useOneAtATime';
+import { useTimeout } from '@/ui/useTimeout';
 import { lettering } from '../kit/lettering';
 import { Card } from '../kit/SettingsPage';
+import { changeBirthDate } from '../state/userActions';
 
 interface Props {
   year: number;
@@ -25,14 +27,16 @@ interface Props {
 export function YearQuestion({ year, jury, onBack }: Props) {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
-  const [looksBusy, showBusy] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const [isLate, setLate] = useState(false);
+  useTimeout(() => setLate(true), isSaving ? LONGEST_LOADER : null);
   const oneAtATime = useOneAtATime();
   useUnsaved(true);
 
   async function save() {
-    showBusy(true);
+    setSaving(true);
     await dispatch(changeBirthDate(year));
-    showBusy(false);
+    setSaving(false);
   }
 
   const heading = t('popup_year', 'Ditt födelseår');
@@ -56,10 +60,10 @@ export function YearQuestion({ year, jury, onBack }: Props) {
               'Stämmer det? Du kommer inte kunna ändra senare -- dubbelkolla för säkerhets skull.',
             )}
           </P>
-          <Theme.Button jury={jury} disabled={looksBusy} onPress={() => void oneAtATime(save)}>
+          <Theme.Button jury={jury} disabled={isSaving} onPress={() => void oneAtATime(save)}>
             {t('btn_correct', 'Det stämmer!')}
           </Theme.Button>
-          <Theme.Button jury={0} disabled={looksBusy} onPress={onBack}>
+          <Theme.Button jury={0} disabled={isSaving && !isLate} onPress={onBack}>
             {t('btn_back', 'Gå tillbaka och ändra')}
           </Theme.Button>
         </Card>

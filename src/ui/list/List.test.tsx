@@ -1,6 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { ScrollView } from 'react-native';
+import { act, render, screen } from '@testing-library/react-native';
 
+import { openEyes } from '@/app/walk/eyes';
 import { Text } from '../text/Text';
 import { List } from './List';
 
@@ -12,17 +12,11 @@ const keyOf = ({ key }: Row) => key;
 const drawn = jest.fn(({ key }: Row) => <Text>{key}</Text>);
 const rows = [{ key: 'a' }, { key: 'b' }, { key: 'c' }];
 
-const layOut = () =>
-  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', {
-    nativeEvent: { layout: { x: 0, y: 0, width: 400, height: 800 } },
-  });
-
-beforeEach(() => void jest.useFakeTimers());
-afterEach(() => void jest.useRealTimers());
-
-test('only a row that is new is drawn, until the way to draw them changes', () => {
+test('only a row that is new is drawn, until the way to draw them changes', async () => {
+  const { look } = await openEyes();
+  jest.useFakeTimers();
   render(<List rows={rows} keyOf={keyOf} draw={drawn} />);
-  layOut();
+  act(() => void look(screen.UNSAFE_root));
   expect(screen.getByText('c')).toBeTruthy();
   drawn.mockClear();
 
@@ -32,4 +26,5 @@ test('only a row that is new is drawn, until the way to draw them changes', () =
 
   screen.rerender(<List rows={next} keyOf={keyOf} draw={({ key }) => <Text>{key}!</Text>} />);
   expect(screen.getByText('c!')).toBeTruthy();
+  jest.useRealTimers();
 });

@@ -1,7 +1,7 @@
 import type { VoteRecord } from './voteActions';
 
 /** Whether two records count the same: a user's votes of one kind for an entry in a round. */
-const isSameVote = (one: VoteRecord, other: VoteRecord) =>
+export const isSameVote = (one: VoteRecord, other: VoteRecord) =>
   one.entry === other.entry && one.type === other.type && one.round === other.round;
 
 /** The largest total for the same vote in a list. A pipe may have several. */

@@ -31,7 +31,8 @@ export interface Host {
 
 /** The outermost hosts of what is drawn. The renderer's own tree is read many times faster than its copies. */
 export function hostsOf(root: ReactTestInstance): Host[] {
-  const first = root.find(({ type }: ReactTestInstance) => typeof type === 'string');
+  const isHost = ({ type }: ReactTestInstance) => typeof type === 'string';
+  const [first] = root.findAll(isHost, { deep: false });
   return Object(first)._fiber.stateNode.rootContainerInstance.children;
 }
 

@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
 import { rnd } from '@/core/values/numbers';
+import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -117,9 +118,13 @@ export function PollBlock({ poll }: { poll: Poll }) {
       )}
       <View style={styles.foot}>
         <Text style={looks.quiet}>{t('total', '{{total}} svar', { total })}</Text>
-        <Text aria-live={isRefused ? 'polite' : undefined} style={looks.quiet}>
-          {isRefused ? t('failed', 'Gick inte fram. Försök igen!') : closing}
-        </Text>
+        {isRefused ? (
+          <Aloud>
+            <Text style={looks.quiet}>{t('failed', 'Gick inte fram. Försök igen!')}</Text>
+          </Aloud>
+        ) : (
+          <Text style={looks.quiet}>{closing}</Text>
+        )}
       </View>
     </View>
   );

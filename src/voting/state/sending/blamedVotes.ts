@@ -1,37 +1,49 @@
 import type { VoteRecord } from '../voteActions';
+import { isSameVote } from '../voteLists';
 
+/** The last time that the service has refused a vote for a reason that the app doesn't know. */
 interface Refusal {
+  at: number;
   isAlone: boolean;
-  /** Which refusal it was, counted from the first. */
-  place: number;
+  /** Whether the service has taken others since. Then the reason is this one vote. */
+  isOwnFault: boolean;
 }
 
-/** Votes that the service has refused for a reason that the app doesn't know. */
 const refusals = new WeakMap<VoteRecord, Refusal>();
-let count = 0;
+
+/** Nobody knows whether the service will ever take such a vote. */
+const LONG_REST = 30_000;
+
+const isResting = ({ isOwnFault, at }: Refusal) => isOwnFault && Date.now() - at < LONG_REST;
 
 /**
  * The votes of the next call. The service refuses a call as a whole, so a vote that it can't take
- * would hold up all others: once they were refused, they leave one by one.
+ * would hold up all others: once they were refused, each song leaves alone.
  */
 export function nextVotes(waiting: VoteRecord[]): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));
-  if (others.length || !waiting.length) return others;
-  // First those that were refused only together with others, then whichever has rested longest.
-  const rank = (vote: VoteRecord) => {
-    const { isAlone, place } = refusals.get(vote)!;
-    return isAlone ? place : place - count;
-  };
-  return [waiting.reduce((first, vote) => (rank(vote) < rank(first) ? vote : first))];
+  if (others.length) return others;
+  const [next] = waiting
+    .map((vote) => ({ vote, ...refusals.get(vote)! }))
+    .filter((refusal) => !isResting(refusal))
+    .sort((one, other) => Number(one.isAlone) - Number(other.isAlone) || one.at - other.at);
+  return next ? waiting.filter((vote) => isSameVote(vote, next.vote)) : [];
 }
 
 export function noteRefusal(votes: VoteRecord[]): void {
-  const refusal = { isAlone: votes.length === 1, place: ++count };
-  votes.forEach((vote) => refusals.set(vote, refusal));
+  const isAlone = votes.every((vote) => isSameVote(vote, votes[0]));
+  for (const vote of votes) {
+    const isOwnFault = !!refusals.get(vote)?.isOwnFault;
+    refusals.set(vote, { at: Date.now(), isAlone, isOwnFault });
+  }
 }
 
-/** The others leave together again, except for those that were refused alone: it may be their fault. */
+/** Those that were refused only together with others leave together again. */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);
-  for (const vote of waiting) if (hasPassed || !refusals.get(vote)?.isAlone) refusals.delete(vote);
+  for (const vote of waiting) {
+    const refusal = refusals.get(vote);
+    if (hasPassed || !refusal?.isAlone) refusals.delete(vote);
+    else refusal.isOwnFault = true;
+  }
 }

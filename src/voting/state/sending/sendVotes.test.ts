@@ -494,6 +494,33 @@ test('a service that has too much to do is asked less and less, and the viewer r
   expect(pipe()).toHaveLength(1);
 });
 
+describe('a moment of too many votes', () => {
+  const BUSY = failed('TOO_MANY_REQUESTS');
+  const banners = () => getState().notice.stack.length;
+  let day = 1;
+  // Other tests have told it, and have left long pauses.
+  beforeEach(() => {
+    jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
+    votePauses.succeeded();
+  });
+
+  it('is over for the viewer as soon as the service takes their hearts', async () => {
+    give(301);
+    await answer(BUSY);
+    expect(prompt()).toMatchObject({ code: 'TMR-VOTE-SEND' });
+    await jest.advanceTimersByTimeAsync(1000);
+    await answer(ok);
+    expect([prompt(), pipe(), banners()]).toEqual([null, [], 0]);
+  });
+
+  it('covers no heart in the last minute', async () => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1 }, n: { v: 0, ts: serverTime() + 50_000 } }));
+    give(301);
+    await answer(BUSY);
+    expect([prompt(), banners()]).toEqual([null, 1]);
+  });
+});
+
 describe('a refusal that the app doesn’t know', () => {
   const WHO_KNOWS = failed('SOMETHING_ELSE');
   const shown = () => getState().votes.users.lo?.map(({ entry }) => entry);
@@ -531,7 +558,7 @@ describe('a refusal that the app doesn’t know', () => {
     await lasts(10);
     expect(pipe()).toMatchObject([{ entry: 302 }]);
     give(305);
-    await lasts(2);
+    await lasts(10);
     expect(pipe()).toMatchObject([{ entry: 302 }]);
   });
 

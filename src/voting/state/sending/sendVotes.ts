@@ -1,4 +1,3 @@
-import { tellOnce } from '@/backend/errorCheck';
 import { newestPair } from '@/backend/http/renewal';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
@@ -17,7 +16,7 @@ import { stopwatch, votesOfThePast, votesOver } from './lateVotes';
 import { noteTaken } from './takenVotes';
 import { sendAsVerified } from './sendAsVerified';
 import { votePauses } from './votePauses';
-import { tellNotVerified, tellOtherDevice } from './votePrompts';
+import { endWait, tellNotVerified, tellOtherDevice, tellWait } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
 const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
@@ -33,7 +32,7 @@ const tellFailure =
     if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
     if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
     if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
-      void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], true));
+      dispatch(tellWait(code));
     }
   };
 
@@ -111,6 +110,7 @@ const post =
         if ((isUnsure || !FINAL.includes(code)) && isStillHere()) dispatch(oweLogin());
         else dispatch(votesRefused(userId, lost));
         dispatch(sendVotesSuccess(userId, lost));
+        dispatch(endWait());
         return true;
       }
       if (isJudged && code === 'VOTING_CLOSED') return false;
@@ -120,6 +120,7 @@ const post =
     }
     votePauses.succeeded();
     votePauses.cancel();
+    dispatch(endWait());
     noteTaken(userId, votes);
     noteSuccess(votes, getState().votes.votePipe[userId] ?? []);
     if (isStillHere()) {
