@@ -36,7 +36,8 @@ test('a failed download leaves the old file, and no half one', async () => {
   await expect(files.download('https://kvintora.example/lost', 'a.json')).rejects.toThrow();
   await expect(files.download('https://kvintora.example/404', 'a.json')).rejects.toThrow();
   playedFiles.isFull = true;
-  await expect(files.write('a.json', 'new')).rejects.toThrow();
+  for (const content of ['new', new Uint8Array(3)])
+    await expect(files.write('a.json', content)).rejects.toThrow();
   expect(await files.read('a.json')).toBe('old');
   expect(allFiles()).toHaveLength(1);
 });

@@ -53,6 +53,13 @@ async function replace(path: string, fill: (file: File) => unknown) {
   });
 }
 
+function fill(file: File, content: string | Uint8Array) {
+  file.write(content);
+  // Android doesn't tell that there was no room for all bytes.
+  if (typeof content !== 'string' && file.size !== content.length)
+    throw new Error('There is no room for the whole file.');
+}
+
 const downloadTo = (url: string, file: File) =>
   whileBytesArrive((signal, onProgress) =>
     File.downloadFileAsync(url, file, { signal, onProgress }),
@@ -61,7 +68,7 @@ const downloadTo = (url: string, file: File) =>
 export const files: Files = {
   exists: (path) => withFile(path, (file) => file.exists),
   read: (path) => withFile(path, (file) => file.text()),
-  write: (path, content) => replace(path, (file) => file.write(content)),
+  write: (path, content) => replace(path, (file) => fill(file, content)),
   download: (url, path) => replace(path, (file) => downloadTo(url, file)),
   fetchBytes: (url) =>
     withTemporary(async (file) => {

@@ -73,9 +73,10 @@ export class FileSystemFile extends NativePath {
   write(content: string | Uint8Array) {
     this.checkParent();
     const { entries, isFull } = playedFiles;
-    // What has no room is there all the same, but isn't whole.
+    // What has no room is there all the same, but isn't whole. Of bytes, Android doesn't tell it.
     entries.set(this.uri, new Uint8Array(Buffer.from(isFull ? '' : content)));
-    if (isFull) throw new Error('No space left on device');
+    if (isFull && (!isAndroid() || typeof content === 'string'))
+      throw new Error('No space left on device');
   }
   bytesSync = () => new Uint8Array(this.bytesOf());
   async bytes() {
