@@ -1,6 +1,7 @@
 import { expect, test } from '../support/app';
 import { dialog, text } from '../support/eyes';
 import { button } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -52,7 +53,11 @@ test('a stranger is found, or not, and an old opponent is challenged again', asy
 }) => {
   await control.holdShow();
   await inQuiz(person);
+  const letThrough = await holdsAnswer(page, '**/quiz/result/q6');
   await goTo(page, '/quiz/result/q6');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(button(page, 'Gå tillbaka')).toBeVisible();
+  letThrough();
   await expect(dialog(page, 'Vinnare')).toContainText('9 - 4');
   await expect(button(page, 'Utmana igen')).toHaveCount(0);
   await goTo(page, '/quiz/result/q4');

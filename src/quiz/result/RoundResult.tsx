@@ -13,7 +13,9 @@ import { meaningOf } from '@/core/values/failures';
 import { whileWanted } from '@/core/values/lateAnswers';
 import { baseColors } from '@/ui/colorStyles';
 import { Confetti } from '@/ui/particles/Confetti';
+import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
+import { useTimeout } from '@/ui/useTimeout';
 import { FaceOff } from '../kit/FaceOff';
 import { narrowing, shared } from '../kit/measures';
 import { sendWaitingAnswers } from '../state/answerQueue';
@@ -23,6 +25,9 @@ import { updateNewResults } from '../state/slice';
 import { InfoBox } from './InfoBox';
 import { Rounds } from './Rounds';
 import { WinnerDialog } from './WinnerDialog';
+
+/** An empty screen that lasts longer looks frozen. */
+const LONGEST_EMPTY = 1000;
 
 /** Keeps the result of a game up to date. Returns the latest failure. */
 function useResult(userId: string, gameId: string, game?: ShownGame) {
@@ -57,11 +62,21 @@ export function RoundResult({ user }: { user: UserRecord }) {
   const { userId } = user;
   const game = useAppSelector((state) => gameOf(state, gameId));
   const failure = useResult(userId, gameId, game);
+  const [isLate, setLate] = useState(false);
+  useTimeout(() => setLate(true), LONGEST_EMPTY);
 
   if (game?.state === -1 || (!game && failure && meaningOf(failure) === 'no'))
     return <Navigate to="/quiz" replace />;
   const back = <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />;
-  if (!game?.result) return failure ? back : null;
+  if (!game?.result)
+    return (
+      (!!failure || isLate) && (
+        <>
+          <Busy style={shared.centred} />
+          {back}
+        </>
+      )
+    );
 
   const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;
   const hasScore = game.round !== 1 || answered >= QUESTIONS_A_ROUND;
