@@ -161,7 +161,10 @@ describe('while new tokens can’t be had', () => {
   });
 
   test('a press tries at once, although the screens still wait', async () => {
-    for (let second = 0; second < 100; second++) {
+    let before = 0;
+    // Until a try in the second minute was in vain, so that a long pause has just begun.
+    for (let second = 0; second < 100 || renewed() === before; second++) {
+      before = renewed();
       get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
     }
