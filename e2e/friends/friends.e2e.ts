@@ -25,6 +25,10 @@ test('a viewer finds their first new friend, and is asked by another', async ({
   await startsWith(page, [...LOS, 'Dina artistvänner']);
   await isAccessible(page);
 
+  // The second click would select the whole page that the first one has opened.
+  await button(page, 'Lägg till vänner').dblclick();
+  await expect(search(page)).toBeVisible();
+  expect(await page.evaluate(() => getSelection()?.isCollapsed)).toBe(true);
   await searchesFor(page, 'disco');
   await tap(button(page, 'Lägg till DiscoDoris'));
   await expect(button(page, 'Ta bort DiscoDoris')).toBeVisible();

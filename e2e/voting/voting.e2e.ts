@@ -108,6 +108,34 @@ test('while a call waits no other leaves, and only what is new follows it', asyn
     ]);
 });
 
+test('a moment of too many votes takes no heart from a finger that gives one', async ({
+  person,
+  control,
+}) => {
+  await openPage(person);
+  const { page } = person;
+  const wait = page.getByRole('alertdialog', { name: /Vänta ett tag/ });
+  await failSending(control, { status: 429, body: { type: 'TOO_MANY_REQUESTS' }, times: 99 });
+  const answers = await holdsAnswer(page, '**/vote/set');
+  await giveHearts(page);
+  await expect.poll(() => carried(control)).toHaveLength(1);
+  const { x, y, width, height } = (await heart(page).boundingBox())!;
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.down();
+  answers();
+  await expect(hearts(page, 2)).toBeVisible({ timeout: 5500 });
+  await expect(wait).toBeHidden();
+  await page.mouse.up();
+  await expect(wait).toBeVisible();
+  await failSending(control, { times: 0 });
+  const taken = async () => {
+    const { status, body } = (await control.log(0, SENT)).at(-1)!;
+    return [status, body.votes.at(-1).vote];
+  };
+  await expect.poll(taken, { timeout: 30_000 }).toEqual([200, 2]);
+  await expect(wait).toBeHidden({ timeout: 1000 });
+});
+
 test('a service in trouble gets the same total after each poll, and nobody is told', async ({
   person,
   control,

@@ -11,7 +11,7 @@ import { AppRouter } from '../AppRouter';
 import { SignedInApp } from '../SignedInApp';
 import { getStaticData } from '../start/startup';
 import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
-import { changeLife } from '../testing/phone/life';
+import { changeLife, playedLife } from '../testing/phone/life';
 
 /*
  * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and stands
@@ -224,5 +224,24 @@ test('back from a pocket, each page asks again for what it asked when it was ope
     lacking.push(...first.filter((place) => !again.includes(place)));
   }
   expect(lacking).toEqual([]);
+  close();
+});
+
+test('in a pocket, no push message makes an Android app ask for anything', async () => {
+  const close = await begin();
+  const asking: string[] = [];
+  for (const path of ['/feed', GROUP, '/quiz']) {
+    await open(path);
+    // Each message lets all timers run that were due by then.
+    playedLife.tasks.add(0);
+    changeLife('background');
+    await letPass(5);
+    evening.calls = [];
+    await letPass(4 * 60, 1000);
+    playedLife.tasks.clear();
+    asking.push(...new Set(evening.calls.map(({ place }) => `${path}: ${place}`)));
+    changeLife('active');
+  }
+  expect(asking).toEqual([]);
   close();
 });

@@ -10,6 +10,8 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend } from './phone';
 
+// People see the whole start.
+jest.unmock('@/device/system/startOptions');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
@@ -172,10 +174,14 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.screen.findByText('Language', {}, PATIENCE);
     expect(await downloads()).not.toEqual([]);
 
+    const { seq: restart } = (await calls()).at(-1)!;
     void app.restart();
     await until('the code restarts', () => playedLife.restarts);
     app = await start();
     await app.screen.findByText('MORE', {}, PATIENCE);
+    await until('the app has asked for all that it needs', async () =>
+      (await calls(restart)).some(({ path }) => path === '/account/subscribe'),
+    );
 
     changeLife('background');
     await pause(1000);

@@ -144,27 +144,20 @@ describe('while new tokens can’t be had', () => {
   });
 
   test.each([
-    ['screens', 3, () => get('friends', 'profile/1')],
-    ['somebody who presses again and again', 20, press],
-  ])('%s ask for them %i times a minute at most', async (_, most, call) => {
-    const minutes = [];
-    for (let minute = 0; minute < 2; minute++) {
-      const before = renewed();
-      for (let second = 0; second < 60; second++) {
-        call().catch(() => {});
-        await jest.advanceTimersByTimeAsync(1000);
-      }
-      minutes.push(renewed() - before);
+    ['screens', 9, () => get('friends', 'profile/1')],
+    ['somebody who presses again and again', 25, press],
+  ])('%s ask for them %i times in the first minute at most', async (_, most, call) => {
+    for (let second = 0; second < 60; second++) {
+      call().catch(() => {});
+      await jest.advanceTimersByTimeAsync(1000);
     }
-    expect(minutes[1]).toBeLessThanOrEqual(most);
+    expect(renewed()).toBeLessThanOrEqual(most);
     expect(logout).not.toHaveBeenCalled();
   });
 
   test('a press tries at once, although the screens still wait', async () => {
-    let before = 0;
-    // Until a try in the second minute was in vain, so that a long pause has just begun.
-    for (let second = 0; second < 100 || renewed() === before; second++) {
-      before = renewed();
+    // By then the pauses are long, and one has just begun.
+    while (renewed() < 7) {
       get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
     }

@@ -6,6 +6,18 @@ let isRefused = false;
 document.addEventListener('pointerdown', touches, true);
 document.addEventListener('wheel', scrolls, { capture: true, passive: true });
 
+let pressed: EventTarget | null = null;
+
+// A double click selects what it hits. That may be a whole page that the first click has opened.
+document.addEventListener(
+  'mousedown',
+  (event) => {
+    if (event.detail > 1 && event.target !== pressed) event.preventDefault();
+    pressed = event.target;
+  },
+  true,
+);
+
 // In a browser a press is a click, on what is there when the finger leaves.
 document.addEventListener(
   'click',

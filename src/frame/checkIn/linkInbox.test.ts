@@ -6,14 +6,13 @@ import { until } from '@/app/testing/waiting';
 const ARENA = 'https://arena.kvintora.example/?id=';
 
 /** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
-async function start(opener: string | null) {
+function startCode(opener: string | null) {
   endCode();
   jest.resetModules();
   playedLinks.opener = opener && ARENA + opener;
   const { openLinkInbox, readCodes } =
     jest.requireActual<typeof import('./linkInbox')>('./linkInbox');
   openLinkInbox();
-  await phoneRests();
   return {
     /** Somebody signs in. Returns the codes that are theirs. */
     signIn() {
@@ -33,6 +32,12 @@ async function start(opener: string | null) {
       await phoneRests();
     },
   };
+}
+
+async function start(opener: string | null) {
+  const app = startCode(opener);
+  await phoneRests();
+  return app;
 }
 
 beforeEach(takeNewPhone);
@@ -89,5 +94,12 @@ test('codes reach the app in a new window, also if the old window goes last', as
   const { codes } = app.signIn();
   old.signOut();
   await app.scan('ARENA-3');
+  expect(codes).toEqual(['ARENA-3']);
+});
+
+test('a code counts once, though a start tells several times that the app is in front', async () => {
+  const { codes } = startCode('ARENA-3').signIn();
+  changeLife('active');
+  await phoneRests();
   expect(codes).toEqual(['ARENA-3']);
 });

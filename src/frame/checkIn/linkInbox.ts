@@ -1,3 +1,4 @@
+import { inOrder } from '@/core/values/inOrder';
 import { links } from '@/device/network/links';
 import { foreground } from '@/device/system/foreground';
 import { codeIn } from './checkInCodes';
@@ -22,11 +23,13 @@ function receive(address: string) {
 
 /** Receives the codes that viewers scan. Returns a function that ends it. */
 export function openLinkInbox(): () => void {
+  const inTurn = inOrder();
+  // A start may tell several times that the app is in front. Each look must see what the last has taken.
   const look = () =>
-    void links.opener().then(
-      (address) => address && receive(address),
-      () => undefined,
-    );
+    void inTurn(async () => {
+      const address = await links.opener();
+      if (address) receive(address);
+    }).catch(() => {});
   look();
   const ends = [
     links.subscribe(receive),

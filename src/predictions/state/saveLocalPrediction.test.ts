@@ -243,11 +243,11 @@ describe('the last choice, made while an earlier one is silent', () => {
     void dispatch(saveLocalPrediction(3, Object.values(FIRST)));
   });
 
-  it('leaves a second later, and once more after the earlier one, which may arrive last', async () => {
+  it('leaves soon after, and once more after the earlier one, which may arrive last', async () => {
     await pass(5000);
     answers = {};
     void dispatch(saveLocalPrediction(3, PICKS));
-    await pass(1100);
+    await pass(1600);
     expect(sets()).toEqual([FIRST, COMPLETE]);
     await pass(23_000);
     expect(sets()).toHaveLength(2);

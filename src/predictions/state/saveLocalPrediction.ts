@@ -135,6 +135,15 @@ const changes = createOutbox<PredictionChange>(
   (change, earlier) => change.cid === earlier.cid && change.season === earlier.season,
 );
 
+/**
+ * How long a choice waits for a silent call. Beside it, the older one may reach the service last, so
+ * it is better to wait while there is time. An end that isn't planned may come at any moment.
+ */
+function patience(state: RootState, cid: number): number {
+  const left = closesIn(state, cid);
+  return left === Infinity ? 1500 : Math.min(8000, Math.max(1000, left / 4));
+}
+
 /** Whether it must leave now, although the queue may wait half a minute for a silent call. */
 function isUrgent(state: RootState, change: PredictionChange): boolean {
   if (hasJustLeft(change) || !isNewest(change) || !isOpen(state, change.cid)) return false;
@@ -147,9 +156,6 @@ const sendBeside = (change: PredictionChange) =>
     if (!(await dispatch(isOvertaken(change)))) await dispatch(submit(change));
   });
 
-/** A service that works has answered by then. */
-const MOMENT = 1000;
-
 /**
  * Sends what waits. The viewer's latest choice must be there before the competition closes, so it
  * also leaves beside a call that is silent. Only the queue settles it: it sends it once more after
@@ -158,12 +164,13 @@ const MOMENT = 1000;
 export const sendWaitingPredictions =
   (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
     const settled = dispatch(changes.sendWaiting());
+    const waiting = () => changes.waitingIn(getState());
     const sendUrgent = () =>
-      changes
-        .waitingIn(getState())
+      waiting()
         .filter((change) => isUrgent(getState(), change))
         .forEach((change) => void dispatch(sendBeside(change)).catch(() => {}));
-    if (settled) beforeLeaving(MOMENT, sendUrgent);
+    if (settled)
+      beforeLeaving(Math.min(...waiting().map(({ cid }) => patience(getState(), cid))), sendUrgent);
     return settled;
   };
 

@@ -139,7 +139,7 @@ export async function downloadFileAsync(
     // Android writes what has come, an iPhone only a whole file.
     if (isAndroid()) target.write('');
     let bytes = Buffer.of();
-    for await (const part of Object(answer.body)) {
+    for await (const part of Object(answer.body ?? [])) {
       abort.signal.throwIfAborted();
       bytes = Buffer.concat([bytes, part]);
       const data = { bytesWritten: bytes.length, totalBytes: -1 };
