@@ -5,7 +5,9 @@ import { isSameVote } from '../voteLists';
 interface Refusal {
   at: number;
   isAlone: boolean;
-  /** Whether the service has taken others since. Then the reason is this one vote. */
+  /** Whether the service has taken others since. It may take this one too by now. */
+  isPassed: boolean;
+  /** Whether it was refused once more after that. Then the reason is this one vote. */
   isOwnFault: boolean;
 }
 
@@ -14,18 +16,22 @@ const refusals = new WeakMap<VoteRecord, Refusal>();
 /** Nobody knows whether the service will ever take such a vote. */
 const LONG_REST = 30_000;
 
-const isResting = ({ isOwnFault, at }: Refusal) => isOwnFault && Date.now() - at < LONG_REST;
+function isResting({ isAlone, isOwnFault, at }: Refusal, pocketSince?: number): boolean {
+  if (pocketSince !== undefined) return isAlone && at >= pocketSince;
+  return isOwnFault && Date.now() - at < LONG_REST;
+}
 
 /**
  * The votes of the next call. The service refuses a call as a whole, so a vote that it can't take
- * would hold up all others: once they were refused, each song leaves alone.
+ * would hold up all others: once they were refused, each song leaves alone. When the phone goes into
+ * a pocket, each has one more try since then, as the vote may be over before the viewer comes back.
  */
-export function nextVotes(waiting: VoteRecord[]): VoteRecord[] {
+export function nextVotes(waiting: VoteRecord[], pocketSince?: number): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));
   if (others.length) return others;
   const [next] = waiting
     .map((vote) => ({ vote, ...refusals.get(vote)! }))
-    .filter((refusal) => !isResting(refusal))
+    .filter((refusal) => !isResting(refusal, pocketSince))
     .sort((one, other) => Number(one.isAlone) - Number(other.isAlone) || one.at - other.at);
   return next ? waiting.filter((vote) => isSameVote(vote, next.vote)) : [];
 }
@@ -33,8 +39,8 @@ export function nextVotes(waiting: VoteRecord[]): VoteRecord[] {
 export function noteRefusal(votes: VoteRecord[]): void {
   const isAlone = votes.every((vote) => isSameVote(vote, votes[0]));
   for (const vote of votes) {
-    const isOwnFault = !!refusals.get(vote)?.isOwnFault;
-    refusals.set(vote, { at: Date.now(), isAlone, isOwnFault });
+    const isPassed = !!refusals.get(vote)?.isPassed;
+    refusals.set(vote, { at: Date.now(), isAlone, isPassed, isOwnFault: isPassed });
   }
 }
 
@@ -44,6 +50,6 @@ export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   for (const vote of waiting) {
     const refusal = refusals.get(vote);
     if (hasPassed || !refusal?.isAlone) refusals.delete(vote);
-    else refusal.isOwnFault = true;
+    else refusal.isPassed = true;
   }
 }

@@ -273,6 +273,37 @@ test('a last heart before the phone goes into a pocket waits for no other call',
   ]);
 });
 
+test('a heart that was refused for an unknown reason leaves again once the service takes others', async () => {
+  give(301);
+  await answer(failed('WHO_KNOWS'));
+  give(302);
+  await answer(ok);
+  expect(carried().slice(1)).toEqual([[[302, 1]], [[301, 1]]]);
+  await answer(failed('WHO_KNOWS'));
+  // Now it is this song's fault, so it rests, except on the way into a pocket.
+  give(303);
+  await answer(ok);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(sent).toHaveLength(4);
+  dispatch(startStopLife(false));
+  void dispatch(sendVotes());
+  await answer(ok);
+  expect(pipe()).toEqual([]);
+});
+
+test('on the way into a pocket, a song that the service can’t take holds up no other', async () => {
+  give(301, 302, 303);
+  dispatch(startStopLife(false));
+  while (answers.length) {
+    const isRefused = carried()
+      .at(-1)!
+      .some(([entry]) => entry === 301);
+    await answer(isRefused ? failed('WHO_KNOWS') : ok);
+  }
+  expect(pipe()).toMatchObject([{ entry: 301 }]);
+  expect(sent.length).toBeLessThanOrEqual(5);
+});
+
 test('one late heart takes no other with it: the rest leaves again alone, once', async () => {
   const shown = () => getState().votes.users.lo?.map(({ entry }) => entry);
   dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:', vc: [303] } }));

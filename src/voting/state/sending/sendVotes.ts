@@ -73,7 +73,7 @@ function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRe
 /** Votes that the service may have counted, though no answer came. */
 const unheard = new WeakSet<VoteRecord>();
 
-/** Sends a user's pipe. Resolves with whether the service has settled anything. */
+/** Sends some of a user's votes. Resolves with whether the others can leave at once. */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -114,9 +114,11 @@ const post =
         return true;
       }
       if (isJudged && code === 'VOTING_CLOSED') return false;
-      if (meaningOf(failure) === 'no') noteRefusal(votes);
+      const isRefused = meaningOf(failure) === 'no';
+      if (isRefused) noteRefusal(votes);
       votePauses.again(() => void dispatch(sendVotes()));
-      return false;
+      // In a pocket there is no later for the other songs.
+      return isRefused && !getState().life.runLife;
     }
     votePauses.succeeded();
     votePauses.cancel();
@@ -150,9 +152,10 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const viewer = currentUser(getState());
   if (!viewer) return;
   const { userId, accessToken, refreshToken } = viewer;
+  const begun = Date.now();
   while (!isSomebodyElse(userId)) {
-    const { user, votes } = getState();
-    const waiting = nextVotes(votes.votePipe[userId] ?? []);
+    const { user, votes, life } = getState();
+    const waiting = nextVotes(votes.votePipe[userId] ?? [], life.runLife ? undefined : begun);
     if (!waiting.length || !mayLeave(getState(), userId, waiting)) return;
     // After a sign-out the record has no tokens any more.
     const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
