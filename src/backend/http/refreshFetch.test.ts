@@ -155,6 +155,16 @@ describe('while new tokens can’t be had', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
+  test('what waits on the phone and calls by itself asks for them hardly more often than a screen', async () => {
+    const waiting = ['vote', 'prediction', 'account'] as const;
+    for (let call = 0; call < 120; call++) {
+      http.post(waiting[call % 3], 'set', {}).catch(() => {});
+      await jest.advanceTimersByTimeAsync(5000);
+    }
+    // In ten minutes.
+    expect(renewed()).toBeLessThanOrEqual(50);
+  });
+
   test('a press tries at once, although the screens still wait', async () => {
     // By then the pauses are long, and one has just begun.
     while (renewed() < 7) {

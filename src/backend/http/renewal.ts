@@ -1,3 +1,4 @@
+import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { askForMissing } from '@/core/life/health';
 import { createTries } from '@/core/life/tries';
@@ -8,6 +9,7 @@ import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failur
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import type { Unsubscribe } from '@/device/createListeners';
+import { growingPause } from '@/device/growingPause';
 import { tabs } from '@/device/system/tabs';
 import { saveUserData } from '../accounts/sharedLogin';
 import { handedDown } from '../handedDown';
@@ -203,17 +205,29 @@ interface Pause {
   failedAt: number;
   /** Resolves when somebody who has pressed may end it. All who press meanwhile end it together. */
   earlyEnd?: Promise<void>;
+  /** By call: how often it has ended a pause early, in vain, and when it did so last. */
+  presses: Map<string, { count: number; at: number }>;
 }
 
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, Pause>();
 
 const SHORT_REST = 3000;
+const PRESSES = { first: 10_000, longest: 5 * 60_000 };
+const A_MINUTE = 60_000;
 
-/** What the viewer has done can't wait for the end of a long pause, least of all a heart. */
-async function shortenPause(): Promise<void> {
+/**
+ * What the viewer has done can't wait for the end of a long pause, least of all a heart. But what
+ * waits on the phone calls again and again by itself, so the same call may do so ever more seldom.
+ */
+async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');
   if (!pause?.tries.isResting()) return;
+  if (heartsCloseIn(globalStore.getState()) >= A_MINUTE) {
+    const { count, at } = pause.presses.get(call) ?? { count: 0, at: -Infinity };
+    if (Date.now() - at < growingPause(count, PRESSES)) return;
+    pause.presses.set(call, { count: count + 1, at: Date.now() });
+  }
   const left = Math.max(0, pause.failedAt + SHORT_REST - Date.now());
   pause.earlyEnd ??= new Promise<void>((end) => beforeLeaving(left, end)).then(pause.tries.cancel);
   await pause.earlyEnd;
@@ -235,7 +249,8 @@ const replaceTokens = sharedRun(async (user): Promise<string> => {
   } catch (failure) {
     if (['later', 'noAnswer'].includes(meaningOf(failure))) {
       const tries = pause?.tries ?? createTries();
-      pauses.set(old, { tries, failure, failedAt: Date.now() });
+      const presses = pause?.presses ?? new Map();
+      pauses.set(old, { tries, failure, failedAt: Date.now(), presses });
       // The screens' own pauses may be longer, and end in vain before this one.
       tries.again(askForMissing);
     }
@@ -278,7 +293,7 @@ export async function renewFor(
   // Before the renewal is over, others ask with the new token already.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
-  if (isChange) await shortenPause();
+  if (isChange) await shortenPause(calls[0]);
   if (storedUser().userId !== userId) throw refusal;
   return refreshToken();
 }
