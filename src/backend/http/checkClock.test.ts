@@ -1,5 +1,7 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { updateTS } from '@/core/contest/appActions';
+import type { Service } from '@/core/contest/appFiles';
+import { startLoginOver } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { handDown } from '../handedDown';
 import { checkClock } from './checkClock';
@@ -8,29 +10,38 @@ const EIGHT = Date.UTC(2026, 1, 28, 20);
 const MINUTE = 60_000;
 
 test('a login is due once when the phone’s clock has been set, and never for a service whose clock is wrong', () => {
-  const oweLogin = jest.fn(() => () => {});
+  const noteLogin = (isOwed: boolean) =>
+    void globalStore.dispatch(startLoginOver({ isOwed, isCutOff: false, refusal: null }));
+  const oweLogin = jest.fn(() => () => noteLogin(true));
   handDown({ oweLogin });
   startFakeServices(() => ({}));
   const clock = jest.spyOn(Date, 'now');
   /** A service answers at this time, a while after it was asked. Returns how many logins are due. */
-  const answers = (service: 'friends' | 'vote', time: number, took = 500, wrongBy = 0) => {
+  const answers = (service: Service, time: number, took = 500, wrongBy = 0) => {
     oweLogin.mockClear();
     checkClock(service, new Date(time + wrongBy).toUTCString(), Date.now() - took);
     return oweLogin.mock.calls.length;
   };
+  const logIn = () => {
+    globalStore.dispatch(updateTS(EIGHT));
+    noteLogin(false);
+  };
   clock.mockReturnValue(EIGHT + 2 * MINUTE);
-  globalStore.dispatch(updateTS(EIGHT));
+  logIn();
   expect(answers('friends', EIGHT)).toBe(0);
   // It came while the phone was in a pocket.
   expect(answers('friends', EIGHT - 20 * MINUTE, 30 * MINUTE)).toBe(0);
   expect(answers('vote', EIGHT, 500, 5 * MINUTE)).toBe(1);
+  logIn();
   expect(answers('vote', EIGHT, 500, 5 * MINUTE)).toBe(0);
 
   for (const set of [-60, 60]) {
     clock.mockReturnValue(EIGHT + set * MINUTE);
     expect(answers('friends', EIGHT)).toBe(1);
-    expect(answers('friends', EIGHT)).toBe(0);
-    globalStore.dispatch(updateTS(EIGHT));
+    // All services notice it.
+    for (const service of ['friends', 'quiz', 'prediction', 'account'] as const)
+      expect(answers(service, EIGHT)).toBe(0);
+    logIn();
     expect(answers('friends', EIGHT)).toBe(0);
   }
   checkClock('friends', undefined, Date.now());
@@ -38,8 +49,10 @@ test('a login is due once when the phone’s clock has been set, and never for a
 
   // Two machines whose clocks differ answer in turns.
   let logins = 0;
-  for (let call = 0; call < 50; call++)
+  for (let call = 0; call < 50; call++) {
     logins += answers('vote', EIGHT, 500, call % 2 ? 0 : MINUTE);
+    logIn();
+  }
   expect(logins).toBeLessThan(5);
   clock.mockRestore();
 });

@@ -29,11 +29,13 @@ let logins = 0;
 export function checkClock(service: Service, date: string | undefined, begun: number): void {
   const told = timeOf(date ?? '');
   if (service === 'login' || Number.isNaN(told)) return;
-  const { tsDiff } = globalStore.getState().app;
+  const { app, life } = globalStore.getState();
+  const { tsDiff } = app;
   const [earliest, latest] = [begun - tsDiff, Date.now() - tsDiff];
   const difference = Math.min(0, told - earliest) + Math.max(0, told - latest);
   const hasMoved = Math.abs(difference - (known.get(service) ?? 0)) > LEEWAY;
   known.set(service, difference);
-  if (hasMoved && Math.abs(difference) > LEEWAY && logins++ < MOST_LOGINS)
-    globalStore.dispatch(handedDown.oweLogin());
+  // All services tell of the same change.
+  if (!hasMoved || Math.abs(difference) <= LEEWAY || life.startLogin.isOwed) return;
+  if (logins++ < MOST_LOGINS) globalStore.dispatch(handedDown.oweLogin());
 }
