@@ -294,6 +294,26 @@ test('no older choice reaches the service last, even if it had left beside anoth
   expect([registered, changeOnItsWay(getState(), 3)]).toEqual([COMPLETE, undefined]);
 });
 
+test('an older choice that arrives after a newer one is put right at once, whatever else is silent', async () => {
+  const registered: unknown[] = [];
+  const ways = [600_000, 15_000];
+  const ask = fetch;
+  global.fetch = async (...call) => {
+    const answer = ask(...call);
+    const { body } = sent.at(-1)!;
+    await new Promise((resolve) => setTimeout(resolve, ways.shift() ?? 500));
+    registered.push(membersOf(body).prediction);
+    return answer;
+  };
+  for (const last of [305, 306, 307]) {
+    void dispatch(saveLocalPrediction(3, [...PICKS.filter((song) => song !== last), last]));
+    await pass(4000);
+  }
+  await pass(10_000);
+  expect(registered.at(-1)).toEqual(COMPLETE);
+  expect(registered).toHaveLength(3);
+});
+
 test('what gets no answer is sent more often in its first and in its last minute only', async () => {
   const end = 10 * 60_000;
   dispatch(getStateSuccess({ c: { p: [3] }, n: { p: [], ts: serverTime() + end } }));

@@ -151,9 +151,14 @@ function isUrgent(state: RootState, change: PredictionChange): boolean {
   return isNew || !state.life.runLife || closesIn(state, change.cid) < A_MINUTE;
 }
 
-const sendBeside = (change: PredictionChange) =>
-  forViewer(async (dispatch) => {
-    if (!(await dispatch(isOvertaken(change)))) await dispatch(submit(change));
+const sendBeside = (change: PredictionChange): Thunk<Promise<unknown>> =>
+  forViewer(async (dispatch, getState) => {
+    const { cid } = change;
+    if (await dispatch(isOvertaken(change))) return;
+    await dispatch(submit(change));
+    const newest = changeOnItsWay(getState(), cid);
+    // The service may have heard the newer choice first.
+    if (newest && newest !== change && isOpen(getState(), cid)) await dispatch(sendBeside(newest));
   });
 
 /**
