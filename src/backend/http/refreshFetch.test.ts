@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { changeLife } from '@/app/testing/phone/life';
+import { startStopLife } from '@/core/life/lifeActions';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -163,6 +164,24 @@ describe('while new tokens can’t be had', () => {
     }
     // In ten minutes.
     expect(renewed()).toBeLessThanOrEqual(50);
+  });
+
+  test('what has called in vain before tries at once when the phone goes into a pocket', async () => {
+    const call = () => http.post('vote', 'set', {});
+    // By then the pauses are long, and one has just begun.
+    while (renewed() < 9) {
+      call().catch(() => {});
+      await jest.advanceTimersByTimeAsync(1000);
+    }
+    back = Date.now();
+    await expect(get('friends', 'profile/1')).rejects.toMatchObject({ type: 'DB_ERROR' });
+    globalStore.dispatch(startStopLife(false));
+    changeLife('background');
+    const last = jest.fn();
+    call().then(last, () => {});
+    await jest.advanceTimersByTimeAsync(0);
+    changeLife('active');
+    expect(last).toHaveBeenCalled();
   });
 
   test('a press tries at once, although the screens still wait', async () => {

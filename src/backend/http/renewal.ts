@@ -223,7 +223,9 @@ const A_MINUTE = 60_000;
 async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');
   if (!pause?.tries.isResting()) return;
-  if (heartsCloseIn(globalStore.getState()) >= A_MINUTE) {
+  const state = globalStore.getState();
+  // On the way into a pocket there is no later.
+  if (state.life.runLife && heartsCloseIn(state) >= A_MINUTE) {
     const { count, at } = pause.presses.get(call) ?? { count: 0, at: -Infinity };
     if (Date.now() - at < growingPause(count, PRESSES)) return;
     pause.presses.set(call, { count: count + 1, at: Date.now() });
