@@ -4,6 +4,9 @@ import { useSharedValue } from 'react-native-reanimated';
 /** A finger that has rested this many milliseconds has no speed left. */
 const REST = 60;
 
+/** A finger that leaves rolls a little, often backwards. Smaller steps than this say nothing. */
+const ROLL = 2;
+
 function now(): number {
   'worklet';
   return Date.now();
@@ -22,7 +25,7 @@ export function useThrow() {
       /** To be told each step of the drag. */
       follow(step: number) {
         'worklet';
-        if (!step) return;
+        if (Math.abs(step) < ROLL) return;
         lastStep.set(step);
         movedAt.set(now());
       },
