@@ -24,7 +24,8 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
-  oweLogin: tooEarly('oweLogin'),
+  // Only the whole app can log in again.
+  oweLogin: () => () => {},
   // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   keepTokens: async () => {},

@@ -4,13 +4,13 @@ import { fingers } from '@/device/touch/fingers';
 
 /**
  * A value that changes by itself. While a finger is down it stays as it was, so that the finger
- * meets what it was put on.
+ * meets what it was put on. `isHeld` is for what gives way only to some fingers.
  */
-export function useBetweenTouches<Value>(newest: Value): Value {
+export function useBetweenTouches<Value>(newest: Value, isHeld = fingers.areDown): Value {
   const [shown, show] = useState(newest);
   const isNew = !Object.is(shown, newest);
   // Without a new value, a touch redraws nothing.
-  const mustWait = useSyncExternalStore(fingers.subscribe, () => isNew && fingers.areDown());
+  const mustWait = useSyncExternalStore(fingers.subscribe, () => isNew && isHeld());
   if (isNew && !mustWait) show(newest);
   return mustWait ? shown : newest;
 }

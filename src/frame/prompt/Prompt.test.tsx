@@ -2,9 +2,13 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { connectionState, hidePrompt, setInGameRound, showPrompt } from '@/core/life/lifeActions';
+import { setHistory } from '@/core/navigation/globalHistory';
 import type { Action } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
+import { errorText } from '@/core/texts/errorText';
+import { unchecked } from '@/core/values/unchecked';
+import { fingers } from '@/device/touch/fingers';
 import { Prompt } from './Prompt';
 
 beforeEach(() => {
@@ -82,4 +86,23 @@ test("the sign-in's dialog shows words and buttons, and does what is pressed bef
   fireEvent.press(screen.getByText('Ja'));
   expect(seen).toEqual(['Avbryta?']);
   expect(screen.queryByText('Allt går förlorat.')).toBeNull();
+});
+
+test('a card that opens takes no heart from a finger that gives one', async () => {
+  setHistory(unchecked({ location: { pathname: '/vote/301' } }));
+  const put = (...touches: object[]) =>
+    act(() => fingers.watcher.onTouchStart?.(unchecked({ nativeEvent: { touches }, target: {} })));
+  const isOffline = () => !!screen.queryByText(errorText('OFFLINE'));
+  put({});
+  await dispatch(showPrompt('Sparat'));
+  expect(screen.queryByText('Sparat')).toBeNull();
+  await dispatch(connectionState(false));
+  expect(isOffline()).toBe(false);
+  put();
+  expect(isOffline()).toBe(true);
+  await dispatch(connectionState(true));
+  // What is open stays under the finger that presses it.
+  put({});
+  expect(screen.getByText('Sparat')).toBeTruthy();
+  put();
 });

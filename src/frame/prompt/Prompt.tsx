@@ -1,9 +1,12 @@
 import { putUserInNether } from '@/backend/user/userEvents';
 import { hidePrompt, type PromptButton } from '@/core/life/lifeActions';
 import { useLinkFollowed } from '@/core/navigation/followLink';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { fingers } from '@/device/touch/fingers';
 import { lateView } from '@/ui/lateView';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { ErrorCard } from './ErrorCard';
 import { NormalCard } from './NormalCard';
 import { OfflineCard } from './OfflineCard';
@@ -15,12 +18,23 @@ import { usePromptTimer } from './usePromptTimer';
 // failed.
 const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwhile: null });
 
+const isGivingHeart = () =>
+  fingers.areDown() && !!getHistory().location?.pathname.startsWith('/vote');
+
+/** A card that opens would take the heart from a finger that gives one, so it waits for that finger. */
+const useOpening = <Shown,>(asked: Shown): Shown => {
+  const opened = useBetweenTouches(asked, isGivingHeart);
+  return opened && asked;
+};
+
 /** The app's prompt, above everything else. */
 export function Prompt() {
   const dispatch = useDispatch();
-  const prompt = useAppSelector(({ life }) => life.prompt);
+  const prompt = useOpening(useAppSelector(({ life }) => life.prompt));
   // The questions of the quiz have a time limit, so the offline card waits until the round is over.
-  const isOffline = useAppSelector(({ life }) => !life.isConnected && !life.inGameRound);
+  const isOffline = useOpening(
+    useAppSelector(({ life }) => !life.isConnected && !life.inGameRound),
+  );
   const mood = useMood(prompt);
 
   usePromptTimer(prompt, !isOffline, ({ type, logout }) => {

@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { rel } from '@/core/deviceMetrics';
+import { ios, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
@@ -32,6 +33,13 @@ export function PredictionProgress({ progress, target, isSending }: Props) {
   const thanks = isSending
     ? t('prediction_sending', 'Din tippning skickas …')
     : t('prediction_registered', 'Tackar! Din tippning är registrerad.');
+  const news = isDone ? thanks : '';
+  const heard = useRef(news);
+  useEffect(() => {
+    // An iPhone doesn't know `aria-live`.
+    if (ios && news && news !== heard.current) screenReader.say(news);
+    heard.current = news;
+  }, [news]);
   return (
     <View
       accessible

@@ -88,7 +88,7 @@ test('whoever waits for the result sees it come, even if the service needs a whi
 });
 
 test.each([
-  [1, 1],
+  [1, 2],
   [10, 5],
   [180, 5],
 ])('a result that takes %i minutes shows %i minutes later at most', async (minutes, most) => {

@@ -6,7 +6,6 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
 import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
-import { fingers } from '@/device/touch/fingers';
 import { logout } from '@/signin/state/session/logout';
 
 /** Votes count only from the device of the last login. */
@@ -29,29 +28,19 @@ export const tellNotVerified =
   };
 
 const A_MINUTE = 60_000;
-let forget = () => {};
 
 /**
  * Tells that the service takes no more hearts for now. They wait on the device, and often only for a
- * second. A prompt would take the heart from a finger that gives one, so it waits for the finger. In
- * the last minute it is a banner, which covers no heart.
+ * second. In the last minute it is a banner, which covers no heart.
  */
 export const tellWait =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {
     const mayCover = heartsCloseIn(getState()) >= A_MINUTE;
-    const tell = () => {
-      if (mayCover && fingers.areDown()) return;
-      forget();
-      void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], mayCover));
-    };
-    forget();
-    forget = fingers.subscribe(tell);
-    tell();
+    void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], mayCover));
   };
 
 /** Call it when the service has answered: there is nothing to wait for any more. */
 export const endWait = (): Thunk<void> => (dispatch, getState) => {
-  forget();
   if (getState().life.prompt?.code === 'TMR-VOTE-SEND') dispatch(hidePrompt());
 };
