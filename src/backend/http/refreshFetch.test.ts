@@ -1,12 +1,13 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { changeLife } from '@/app/testing/phone/life';
+import { phoneRests } from '@/app/testing/phone/phone';
+import { playedLogins } from '@/app/testing/phone/sharedLogins';
 import { startStopLife } from '@/core/life/lifeActions';
 import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
-import { sharedStore } from '@/device/identity/sharedStore';
 import { tabs } from '@/device/system/tabs';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
@@ -18,7 +19,6 @@ import { followOtherTabs, isRenewing, refreshTavoToken } from './renewal';
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
 const logout = jest.fn();
-const leaveToOtherApps = jest.spyOn(sharedStore, 'save').mockResolvedValue();
 
 const isRenewal = ({ url }: SentRequest) => url === 'https://tavo.example/token/refresh';
 const REFUSED = { status: 401, body: { type: 'INVALID_TOKEN' } };
@@ -77,10 +77,8 @@ test('calls refused together share one renewal and are repeated once each', asyn
   expect(sent).toHaveLength(11);
   const { accessToken } = storedUser();
   expect(sent[10].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
-  expect(leaveToOtherApps).toHaveBeenCalledTimes(1);
-  expect(leaveToOtherApps).toHaveBeenCalledWith(
-    expect.stringContaining(storedUser().refreshToken!),
-  );
+  await phoneRests();
+  expect(playedLogins.own).toContain(storedUser().refreshToken);
 });
 
 test('a call refused after the renewal of another is only repeated', async () => {

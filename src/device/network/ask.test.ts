@@ -1,4 +1,4 @@
-import { BrokenLine, playedCalls } from '@/app/testing/phone/calls';
+import { BrokenLine } from '@/app/testing/phone/calls';
 import { isAndroid, takeNewPhone } from '@/app/testing/phone/phone';
 import { pass } from '@/app/testing/waiting';
 import { wait } from '@/core/values/wait';
@@ -10,7 +10,7 @@ const date = 'Sat, 28 Feb 2026 20:00:00 GMT';
 /** Lets the service answer. */
 function answer(body: BodyInit | null, status = 200) {
   sent = [];
-  playedCalls.fetch = async (address, order) => {
+  global.fetch = async (address, order) => {
     sent.push([String(address), order]);
     return new Response(body, { status, headers: { date } });
   };
@@ -43,7 +43,7 @@ test('an answer that breaks off is none', async () => {
 });
 
 test('an answer that takes minutes is waited for', async () => {
-  playedCalls.fetch = async () => {
+  global.fetch = async () => {
     await wait(5 * 60_000);
     return new Response('new tokens');
   };
@@ -83,7 +83,7 @@ test.each([
   ['once, if it must not be done twice', true, 1],
 ])('a call whose connection breaks is made %s', async (_how, isSentOnce, times) => {
   const fetch = jest.fn().mockRejectedValue(new BrokenLine());
-  playedCalls.fetch = fetch;
+  global.fetch = fetch;
   const asked = ask('https://vote.example', { method: 'POST', isSentOnce });
   await expect(asked).rejects.toThrow();
   expect(fetch).toHaveBeenCalledTimes(times);
@@ -91,7 +91,7 @@ test.each([
 
 test('a call that is given up ends', async () => {
   const ended = jest.fn();
-  playedCalls.fetch = (_address, order) => {
+  global.fetch = (_address, order) => {
     order?.signal?.addEventListener('abort', ended);
     return new Promise(() => {});
   };

@@ -99,7 +99,8 @@ if (isAndroid())
     test('a message keeps its signs and lines, which the package reads as HTML', async () => {
       const text = { title: 'Du & jag <3', body: 'Nu\nröstar vi', longText: 'A < B' };
       const push = await start();
-      await push.show({ ...text, id: '7', data: {}, channelId: 'Kvintora' });
+      // A message without a time says 0.
+      await push.show({ ...text, id: '7', sentTime: 0, data: {}, channelId: 'Kvintora' });
       expect(playedMessages.shown).toMatchObject([
         {
           title: 'Du &amp; jag &lt;3',

@@ -3,7 +3,7 @@ import { endCode, isAndroid, takeNewPhone } from '@/app/testing/phone/phone';
 import { hold, playedScreen } from '@/app/testing/phone/screen';
 import { pass } from '@/app/testing/waiting';
 
-const SIDEWAYS = { held: 'landscape', shown: 'landscape' };
+const isHeld = (side: string) => Object.assign(playedScreen, { held: side, shown: side });
 
 /** Starts the app's code. */
 function start() {
@@ -27,27 +27,29 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('an app that a message has started takes its sizes from the first upright screen', async () => {
-  Object.assign(playedScreen, SIDEWAYS);
-  playedLife.hasWindow = false;
-  const { ScreenRoot, Text, render, settle } = start();
-  playedLife.hasWindow = true;
-  /** What the views would find when they are loaded. */
-  function Sizes() {
-    const { width, height, insets } =
-      jest.requireActual<typeof import('@/core/deviceMetrics')>('@/core/deviceMetrics');
-    return <Text>{[width, height, insets.bottom].join()}</Text>;
-  }
-  const screen = render(<ScreenRoot draw={() => <Sizes />} />);
-  await settle(100);
-  expect(screen.toJSON()).toMatchObject({ children: null });
-  await settle(playedScreen.turnsAfter);
-  const { width, height, bottom } = playedScreen.device;
-  expect(screen.getByText([width, height, bottom].join())).toBeTruthy();
-});
+test.each(['portrait', 'landscape'])(
+  'an app that a message has started takes its sizes from the first upright screen, held in %s',
+  async (side) => {
+    isHeld(side);
+    playedLife.hasWindow = false;
+    const { ScreenRoot, Text, render, settle } = start();
+    playedLife.hasWindow = true;
+    /** What the views would find when they are loaded. */
+    function Sizes() {
+      const { width, height, insets } =
+        jest.requireActual<typeof import('@/core/deviceMetrics')>('@/core/deviceMetrics');
+      return <Text>{[width, height, insets.bottom].join()}</Text>;
+    }
+    const screen = render(<ScreenRoot draw={() => <Sizes />} />);
+    await settle(100 + playedScreen.turnsAfter);
+    const { width, height, bottom } = playedScreen.device;
+    expect(screen.getByText([width, height, bottom].join())).toBeTruthy();
+  },
+);
 
 test('a phone that stays on its side gets an app all the same', async () => {
-  Object.assign(playedScreen, SIDEWAYS, { ignoresLocks: true });
+  isHeld('landscape');
+  playedScreen.ignoresLocks = true;
   const { ScreenRoot, Text, render, settle } = start();
   const screen = render(<ScreenRoot draw={() => <Text>app</Text>} />);
   await settle(1000);

@@ -1,4 +1,3 @@
-import { playedCalls } from '@/app/testing/phone/calls';
 import { documentDirectory } from '@/app/testing/phone/fileSystem';
 import { takeNewPhone } from '@/app/testing/phone/phone';
 import { playedPhotos } from '@/app/testing/phone/photos';
@@ -11,7 +10,7 @@ test.each([
 ])('a picture %s', async (_what, status, isAllowed, isSaved) => {
   takeNewPhone();
   playedPhotos.isAllowed = isAllowed;
-  playedCalls.fetch = async () => new Response('picture', { status });
+  global.fetch = async () => new Response('picture', { status });
   expect(await photos.save('https://palvo.example/lo.png', 'lo.png')).toBe(isSaved);
   const address = `${documentDirectory}profilepicture/lo.png`;
   expect(playedPhotos.added).toEqual(isSaved ? [address] : []);

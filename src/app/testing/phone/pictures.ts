@@ -8,8 +8,6 @@ import { view } from './view';
 export const playedPictures = part('pictures', () => ({
   /** An Android phone writes to its card if that has more room than the phone. */
   hasCard: false,
-  /** Whether an address leads to no picture. */
-  isMissing: (_address: string): boolean => false,
   /** What has been drawn, by its address. */
   kept: new Map<string, string>(),
 }));
@@ -48,8 +46,7 @@ export async function pictureAt(source?: string | null): Promise<string> {
 export const Image = Object.assign(view('ExpoImage'), {
   async prefetch(address: string) {
     await turn();
-    const isTaken = !isAndroid() || /^https?:/.test(address);
-    return isTaken && !playedPictures.isMissing(address);
+    return !isAndroid() || /^https?:/.test(address);
   },
 });
 

@@ -34,7 +34,7 @@ jest.mock('expo-modules-core', () => {
   const find = (name: string) =>
     name in EXPO
       ? connect(name, EXPO[name]())
-      : // What the app never uses, though a package asks for it.
+      : // What the app never uses, though a package asks for it, or from which it hears nothing.
         (core.requireOptionalNativeModule(name) ?? new globalThis.expo.NativeModule());
   const { view } = load<typeof import('./view')>('./view');
   return {
@@ -63,6 +63,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   KeyboardController: () => load<typeof import('./keyboard')>('./keyboard').KeyboardController,
   Networking: () => load<typeof import('./calls')>('./calls').Networking,
   WebSocketModule: () => load<typeof import('./sockets')>('./sockets').WebSocketModule,
+  SharedData: () => load<typeof import('./sharedLogins')>('./sharedLogins').SharedLogins,
+  BrakkoSharedLogin: () => load<typeof import('./sharedLogins')>('./sharedLogins').SharedLogins,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,

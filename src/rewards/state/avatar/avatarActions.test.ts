@@ -1,5 +1,4 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { playedCalls } from '@/app/testing/phone/calls';
 import { takeNewPhone } from '@/app/testing/phone/phone';
 import { pictureAt } from '@/app/testing/phone/pictures';
 import { heldBack } from '@/app/testing/waiting';
@@ -52,9 +51,10 @@ test('a save waits for the outfit that is on its way', async () => {
 });
 
 test('a new face shows, though the phone keeps the old one and the service gives the same address', async () => {
+  const ask = fetch;
   for (const face of ['old', 'new']) {
-    playedCalls.fetch = async (address, order) =>
-      String(address).startsWith(PICTURE.body.url) ? new Response(face) : fetch(address, order);
+    global.fetch = async (address, order) =>
+      String(address).startsWith(PICTURE.body.url) ? new Response(face) : ask(address, order);
     await dispatch(saveAvatar());
     expect(await pictureAt(picture())).toBe(face);
   }
