@@ -90,15 +90,19 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let starting: ReturnType<typeof setTimeout> | undefined;
   let cards: ReturnType<typeof setTimeout> | undefined;
 
-  /** Sends again what is still waiting, even if the poll fails. */
+  /**
+   * Asks what the contest does now, and sends again what is still waiting. The question leaves first:
+   * whatever fails here because of a wrong state, the answer puts it right.
+   */
   function poll() {
+    const state = dispatch(STATIC_getState());
     hearts.send();
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
     void dispatch(sendWaitingMessages());
     dispatch(goOnWithTrophies());
-    void dispatch(STATIC_getState()).then((isAnswered) => {
+    void state.then((isAnswered) => {
       if (!isAnswered) return;
       void dispatch(sendOwedLogin());
       void dispatch(readOwedProfile());
