@@ -3,7 +3,7 @@ import type { BrowserContext, Page } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { show, turn } from '../support/phone';
-import { passes, rests } from '../support/time';
+import { freezes, passes, rests } from '../support/time';
 import { goTo, isAt, isReady, pathOf, scans } from '../support/way';
 
 const dispatch = (page: Page, action: object) =>
@@ -275,10 +275,13 @@ test('turning the phone lays the live TV across the screen', async ({ start }) =
   await turn(page, 'landscape');
   expect(await isOpen()).toBe(true);
   await expect(button(page, 'MER')).toHaveCount(0);
+  // Right after it was closed, the phone may still be turning.
+  await freezes(page);
   await turn(page, 'portrait');
   expect(await isOpen()).toBe(false);
   await turn(page, 'landscape');
   expect(await isOpen()).toBe(false);
+  await page.clock.resume();
   await rests(page, 1100);
   await goTo(page, '/groups/7');
   await turn(page, 'landscape');

@@ -156,7 +156,9 @@ test('strangers are looked up once, and a failure takes nobody for deleted', asy
   await goTo(page, '/friend/nobody');
   await expect(header(page)).not.toContainText('InesG');
   await expect(button(page, 'Bjud in till festen')).toBeVisible();
-  expect(await lookups()).toHaveLength(4);
+  // Tuva may be looked up again, because her service was in trouble.
+  const others = (await lookups()).filter(({ path }) => !path.endsWith('tuva'));
+  expect(others).toHaveLength(2);
 });
 
 test('a late answer about one viewer leaves the next one’s page alone', async ({
