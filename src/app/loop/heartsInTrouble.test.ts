@@ -9,6 +9,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { wait } from '@/core/values/wait';
 import { heatState } from '@/predictions/state/testHeat';
 import { registerVote, type VoteRecord } from '@/voting/state/voteActions';
+import { playChance } from '../testing/chance';
 import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
 import { changeLife } from '../testing/phone/life';
 import { pass } from '../testing/waiting';
@@ -27,9 +28,7 @@ jest.mock('@/rewards/state/achievements', () => ({
 // Real encryption takes longer than everything else.
 jest.mock('@/backend/http/envelope', () => ({ encrypt: JSON.stringify, decrypt: JSON.parse }));
 
-let drawn = 1;
-const draw = () => (drawn = (drawn * 48271) % 2147483647) / 2147483647;
-const upTo = (most: number) => Math.floor(draw() * most);
+const upTo = playChance();
 
 const { dispatch, getState } = globalStore;
 const VOTING = 120;
@@ -53,15 +52,6 @@ const setLife = (isInFront: boolean) => {
   changeLife(isInFront ? 'active' : 'background');
   dispatch(startStopLife(isInFront));
 };
-
-beforeEach(() => {
-  jest.useFakeTimers();
-  jest.spyOn(Math, 'random').mockImplementation(draw);
-});
-afterEach(() => {
-  jest.useRealTimers();
-  jest.restoreAllMocks();
-});
 
 test('however the vote service fails, it has all hearts in the end, and is left in peace', async () => {
   const faults: string[] = [];

@@ -3,6 +3,7 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { get } from '@/backend/http/http';
 import { noteReconnection, onReconnection, type ServiceName } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
+import { playChance } from '../testing/chance';
 import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
 import { pass } from '../testing/waiting';
 
@@ -11,9 +12,7 @@ import { pass } from '../testing/waiting';
  * each run of the test.
  */
 
-let drawn = 1;
-const draw = () => (drawn = (drawn * 48271) % 2147483647) / 2147483647;
-const upTo = (most: number) => Math.floor(draw() * most);
+const upTo = playChance();
 
 const refusal = { type: 'NOPE', errors: [{ errorType: 'Nope' }] };
 
@@ -36,15 +35,6 @@ const SCREENS: [ServiceName, () => Promise<unknown>][] = [
   ['friends', () => get('friends', 'one', v.unknown())],
   ['friends', () => get('friends', 'two', v.unknown())],
 ];
-
-beforeEach(() => {
-  jest.useFakeTimers();
-  jest.spyOn(Math, 'random').mockImplementation(draw);
-});
-afterEach(() => {
-  jest.useRealTimers();
-  jest.restoreAllMocks();
-});
 
 test('however services fail, they are left in peace, and half a minute later nothing is missing', async () => {
   handDown({ logout: () => async () => {} });

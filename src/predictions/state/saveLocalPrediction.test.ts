@@ -275,43 +275,37 @@ describe('the last choice, made while an earlier one is silent', () => {
   });
 });
 
-test('no older choice reaches the service last, even if it had left beside another call', async () => {
-  let registered: unknown;
-  const delays = [12_000, 20_000];
-  const ask = fetch;
-  global.fetch = async (...call) => {
-    const answer = ask(...call);
-    const { body } = sent.at(-1)!;
-    await new Promise((resolve) => setTimeout(resolve, delays.shift() ?? 500));
-    registered = membersOf(body).prediction;
-    return answer;
-  };
-  for (const last of [305, 306, 307]) {
-    void dispatch(saveLocalPrediction(3, [...PICKS.filter((song) => song !== last), last]));
-    await pass(4000);
+describe('three choices whose calls are on their way for different times', () => {
+  /** Returns what the service has heard, in its order. */
+  async function choosesThrice(...delays: number[]): Promise<unknown[]> {
+    const registered: unknown[] = [];
+    const ask = fetch;
+    global.fetch = async (...call) => {
+      const answer = ask(...call);
+      const { body } = sent.at(-1)!;
+      await new Promise((resolve) => setTimeout(resolve, delays.shift() ?? 500));
+      registered.push(membersOf(body).prediction);
+      return answer;
+    };
+    for (const last of [305, 306, 307]) {
+      void dispatch(saveLocalPrediction(3, [...PICKS.filter((song) => song !== last), last]));
+      await pass(4000);
+    }
+    return registered;
   }
-  await pass(60_000);
-  expect([registered, changeOnItsWay(getState(), 3)]).toEqual([COMPLETE, undefined]);
-});
 
-test('an older choice that arrives after a newer one is put right at once, whatever else is silent', async () => {
-  const registered: unknown[] = [];
-  const ways = [600_000, 15_000];
-  const ask = fetch;
-  global.fetch = async (...call) => {
-    const answer = ask(...call);
-    const { body } = sent.at(-1)!;
-    await new Promise((resolve) => setTimeout(resolve, ways.shift() ?? 500));
-    registered.push(membersOf(body).prediction);
-    return answer;
-  };
-  for (const last of [305, 306, 307]) {
-    void dispatch(saveLocalPrediction(3, [...PICKS.filter((song) => song !== last), last]));
-    await pass(4000);
-  }
-  await pass(10_000);
-  expect(registered.at(-1)).toEqual(COMPLETE);
-  expect(registered).toHaveLength(3);
+  it('end with the last one, even if an older one had left beside another call', async () => {
+    const registered = await choosesThrice(12_000, 20_000);
+    await pass(60_000);
+    expect([registered.at(-1), changeOnItsWay(getState(), 3)]).toEqual([COMPLETE, undefined]);
+  });
+
+  it('are put right at once if an older one arrives last, whatever else is silent', async () => {
+    const registered = await choosesThrice(600_000, 15_000);
+    await pass(10_000);
+    expect(registered.at(-1)).toEqual(COMPLETE);
+    expect(registered).toHaveLength(3);
+  });
 });
 
 test('what gets no answer is sent more often in its first and in its last minute only', async () => {

@@ -1,0 +1,17 @@
+/**
+ * For a test file that plays many evenings, each another one, but the same ones in every run. Also the
+ * app's own chance is drawn from them. Returns a function that draws a whole number below `most`.
+ */
+export function playChance(): (most: number) => number {
+  let drawn = 1;
+  const draw = () => (drawn = (drawn * 48271) % 2147483647) / 2147483647;
+  beforeEach(() => {
+    jest.useFakeTimers();
+    jest.spyOn(Math, 'random').mockImplementation(draw);
+  });
+  afterEach(() => {
+    jest.useRealTimers();
+    jest.restoreAllMocks();
+  });
+  return (most) => Math.floor(draw() * most);
+}
