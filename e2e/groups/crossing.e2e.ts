@@ -71,6 +71,7 @@ test('a group that is deleted leads home, and says why; later it is a wrong link
   await person.settles();
   await isAt(page, '/groups/gatan');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(text(page, /Gruppen har raderats/)).toBeVisible();
 });
 
 test('a link into a group that isn’t listed yet shows it, although the first answer fails', async ({

@@ -18,6 +18,7 @@ import { centred, PAGE_COLOR } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/pages/TopTabs';
 import { useKeptTab } from '@/ui/pages/useKeptTab';
 import { Busy } from '@/ui/status/Busy';
+import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupChatView } from '../chat/GroupChatView';
 import { MembersView } from '../members/MembersView';
@@ -125,9 +126,10 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
 
 /**
  * A push message or a link may lead into a group that the device doesn't list yet, so it reads the
- * viewer's groups. Empty if this one isn't among them.
+ * viewer's groups. If this one isn't among them, it says so: nobody knows its name here.
  */
 function UnlistedGroup() {
+  const t = useTexts('group.modal');
   const dispatch = useDispatch();
   const [isRead, setRead] = useState(false);
   useEffect(
@@ -138,7 +140,17 @@ function UnlistedGroup() {
       ),
     [dispatch],
   );
-  return isRead ? null : <Busy style={styles.busy} />;
+  if (!isRead) return <Busy style={styles.busy} />;
+  const ended = t(
+    'ended',
+    'Gruppen {{group_name}} har raderats, eller så har du tagits bort från den.',
+    { group_name: '' },
+  );
+  return (
+    <View style={styles.ended}>
+      <P style={styles.words}>{ended.replace('  ', ' ')}</P>
+    </View>
+  );
 }
 
 /** A group's own screen. */
@@ -156,6 +168,8 @@ export function GroupView({ lastLocations = [] }: GroupViewProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: PAGE_COLOR },
   busy: { ...centred, flex: 1 },
+  ended: { ...centred, flex: 1, paddingHorizontal: rel(40), backgroundColor: PAGE_COLOR },
+  words: { textAlign: 'center' },
   label: { fontSize: rel(18), lineHeight: rel(20) },
   badge: { top: 8, right: 'auto', left: '50%', marginLeft: -5 },
 });
