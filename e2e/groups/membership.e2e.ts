@@ -1,6 +1,7 @@
 import { expect, test } from '../support/app';
 import { isOpen, linesOf, tab, text } from '../support/eyes';
 import { button, goBack, swipeToNext, typeInto } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { nameOf, type Person } from '../support/person';
 import { goTo, isAt } from '../support/way';
@@ -29,9 +30,17 @@ test('an invitation is answered within the limit, and comes back after a failure
   await isAccessible(page);
 
   await control.refuse('GROUPupdateGroupMember');
+  const refusalArrives = await holdsAnswer(page, '**/graphql', 'GROUPupdateGroupMember');
   await person.calls();
   await button(page, 'Gå med i Finalfesten').click();
   await expect.poll(() => person.callNames(/UpdateGroupMember/)).toHaveLength(1);
+  // The answer isn't forgotten on another tab.
+  await tab(page, 'Vänner').click();
+  await expect(groupRow(page, 'Finalfesten')).toBeHidden();
+  await tab(page, 'Grupper').click();
+  await expect(groupRow(page, 'Finalfesten')).toHaveCSS('opacity', '0');
+  refusalArrives();
+  await expect(text(page, 'Det gick inte att gå med i gruppen Finalfesten.')).toBeVisible();
   await expect(groupRow(page, 'Finalfesten')).toHaveCSS('opacity', '1');
   await button(page, 'Gå med i Finalfesten').click();
   await expect.poll(() => linesOf(page, 'groups')).toEqual([...MINE, 'Finalfesten']);

@@ -155,7 +155,7 @@ test('each failure on the way is told in its own way, or left to the screen', as
       'LoginEmail',
       [LO],
       'EMAIL_TOO_MANY_REQUESTS',
-      { code: 'ETMR-LOGI-LOGI', timed: 10, closeable: false },
+      { code: 'ETMR-LOGI-LOGI', timed: 10, closeable: true },
       busy,
     ],
   ];

@@ -355,8 +355,8 @@ test('another SMS is offered until one has been sent', async ({ viewer, control 
     body: { type: 'TOO_MANY_REQUESTS' },
   });
   await again.click();
-  await viewer.sees(/bett om en ny kod|för många gånger/);
-  await viewer.person.dispatch('hidePrompt');
+  const throttled = page.getByRole('alertdialog', { name: /^Du har bett om en ny kod/ });
+  await throttled.getByRole('button', { name: 'Stäng' }).click();
   await again.click();
   await viewer.sees('Vi har skickat en ny kod.');
   expect(await sent()).toBe(3);

@@ -52,15 +52,19 @@ test('the user stays signed in until the prompt has run out', async () => {
   expect(globalStore.getState().user.currentUserId).toBe('lo');
 });
 
-test.each(['INTERNAL_SERVER_ERROR', 'NEVER_SEEN', 'SCALING_SERVERS', 'SERVICE_THROTTLED'])(
-  '%s covers the app for a moment only, and moves nobody aside',
-  async (type) => {
-    signIn();
-    await globalStore.dispatch(errorCheck([{ type }, 'userActions', 'checkJuryGroupLock']));
-    expect(prompt()).toMatchObject({ logout: false, closeable: true });
-    expect(prompt()?.timed).toBeLessThanOrEqual(10);
-  },
-);
+test.each([
+  'INTERNAL_SERVER_ERROR',
+  'NEVER_SEEN',
+  'SCALING_SERVERS',
+  'SERVICE_THROTTLED',
+  'PHONE_TOO_MANY_REQUESTS',
+  'EMAIL_TOO_MANY_REQUESTS',
+])('%s covers the app for a moment only, and moves nobody aside', async (type) => {
+  signIn();
+  await globalStore.dispatch(errorCheck([{ type }, 'userActions', 'checkJuryGroupLock']));
+  expect(prompt()).toMatchObject({ logout: false, closeable: true });
+  expect(prompt()?.timed).toBeLessThanOrEqual(10);
+});
 
 test('whoever has gone on with another device can sign out, or stay', async () => {
   signIn();

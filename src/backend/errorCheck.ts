@@ -46,9 +46,15 @@ export const leaveButtons =
     ];
   };
 
-/** Whether it may be over soon. Then the viewer has done nothing wrong, and goes on. */
+/** No service sends these names. The sign-in gives them to a throttled code. */
+const PASSING: ErrorName[] = ['DEFAULT', 'PHONE_TOO_MANY_REQUESTS', 'EMAIL_TOO_MANY_REQUESTS'];
+
+/**
+ * Whether it may be over soon. Then the viewer has done nothing wrong, and goes on. Only the name
+ * tells: a forced update may come with any status.
+ */
 const isPassing = (name: ErrorName) =>
-  name === 'DEFAULT' || new Failure({ type: name }).meaning === 'later';
+  PASSING.includes(name) || new Failure({ type: name }).meaning === 'later';
 
 const LONGEST = 10;
 

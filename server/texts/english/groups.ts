@@ -12,6 +12,7 @@ export const groups = {
       accept: 'Join {{name}}',
       deny: 'Decline {{name}}',
       locked: 'Locked',
+      not_joined: 'You couldn’t join the group {{group_name}}.',
     },
   },
   season_specific: {

@@ -32,3 +32,27 @@ test('a second press on an offer does nothing, and looks like no failure', async
   expect(result.current.isPausing).toBe(true);
   expect(globalStore.getState().notice.stack).toEqual([]);
 });
+
+test('cards that come back after a hanging answer can be left, though they had closed', async () => {
+  startFakeServices(() => ({}));
+  signIn();
+  const groups = [[unchecked({ tradeId: 't2' })]] as Parameters<typeof useOffer>[0];
+  const open = () => renderHook(() => useOffer(groups), { wrapper: StoreProvider });
+  const { result, unmount } = open();
+  const { answer, release } = heldBack<boolean>();
+  await act(async () => {
+    result.current.offer?.answer(() => answer);
+    await pass(12_000);
+  });
+  unmount();
+  // Other new cards open it again before the answer fails.
+  const later = open();
+  expect(later.result.current.offer?.hasFailed).toBe(false);
+  await act(async () => {
+    release(false);
+    await pass(100);
+  });
+  // As the trade does that comes back.
+  later.rerender(undefined);
+  expect(later.result.current.offer?.hasFailed).toBe(true);
+});

@@ -25,6 +25,12 @@ export interface Offer {
   answer: (step: Step) => void;
 }
 
+/**
+ * The trades whose answers have failed. The cards may have closed by then, and open again by
+ * themselves.
+ */
+const failed = new Set<NewCard['tradeId']>();
+
 /** For somebody who has gone on meanwhile. */
 function newsOf(hasArrived: boolean) {
   const t = textsOf('cards.new_card_modal');
@@ -42,7 +48,6 @@ function newsOf(hasArrived: boolean) {
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
   const dispatch = useDispatch();
   const [trades, setTrades] = useState<NewCard[]>();
-  const [failed, setFailed] = useState<NewCard['tradeId'][]>([]);
   const [phase, setPhase] = useState<'asking' | 'answering' | 'pausing'>('asking');
 
   useTimeout(() => setPhase('asking'), phase === 'pausing' ? PAUSE : null);
@@ -62,17 +67,22 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
         const screen = screenNow();
         const begun = Date.now();
         setPhase('answering');
-        const sending = underWay(ids.map(wayOfTrade), step);
-        const wentWell = !!(await store(underLoader(sending, screen)).catch(() => false));
-        if (!wentWell) setFailed(ids);
+        // It is noted before the way ends, because that offers the trades again.
+        const noted: Step = async (inner) => {
+          const isDone = !!(await inner(step).catch(() => false));
+          if (!isDone) ids.forEach((id) => failed.add(id));
+          return isDone;
+        };
+        const sending = underWay(ids.map(wayOfTrade), noted);
+        const wentWell = await store(underLoader(sending, screen));
         const isLate = !screen.isOpen() || Math.abs(Date.now() - begun) >= LONGEST_LOADER;
-        if (isLate) store(newsOf(wentWell));
+        if (isLate) store(newsOf(!!wentWell));
         else setPhase('pausing');
       }),
     );
 
   const isPausing = phase === 'pausing';
   if (!due || isPausing) return { isPausing };
-  const hasFailed = due.some(({ tradeId }) => failed.includes(tradeId));
+  const hasFailed = due.some(({ tradeId }) => failed.has(tradeId));
   return { offer: { trades: due, hasFailed, answer }, isPausing };
 }

@@ -3,6 +3,8 @@ import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated'
 
 import { rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { RoundControl, RoundSign } from '@/friends/parts/RoundControl';
 import type { ProfileColors } from '@/ui/colorStyles';
@@ -10,6 +12,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../parts/GroupIcon';
 import { groupPath } from '../state/groupPath';
+import { answerInvitation, isAnswered } from '../state/invitations';
 import { isJoined, type Membership } from '../state/membership';
 
 interface Props {
@@ -17,18 +20,17 @@ interface Props {
   colors: ProfileColors;
   /** Whether the viewer can't join more groups. */
   locked: boolean;
-  /** Whether the answer to the invitation is being sent. */
-  isAnswered: boolean;
-  onAnswer: (membership: Membership, accepts: boolean) => void;
 }
 
 /** A group or an invitation. */
-export function GroupListItem({ membership, colors, locked, isAnswered, onAnswer }: Props) {
+export function GroupListItem({ membership, colors, locked }: Props) {
   const t = useTexts('profile.groups');
+  const dispatch = useDispatch();
   const name = membership.group?.name;
-  const opacity = isAnswered && !isJoined(membership) ? 0 : 1;
+  const isAway = useAppSelector((state) => isAnswered(state, membership)) && !isJoined(membership);
+  const opacity = isAway ? 0 : 1;
   const fade = useAnimatedStyle(() => ({ opacity: withTiming(opacity) }));
-  const answer = (accepts: boolean) => () => !isAnswered && onAnswer(membership, accepts);
+  const answer = (accepts: boolean) => () => void dispatch(answerInvitation(membership, accepts));
 
   const group = (
     <>

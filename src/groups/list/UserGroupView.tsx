@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
@@ -13,10 +13,10 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { List } from '@/ui/list/List';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { I } from '@/ui/text/textStyles';
-import { getMember, joinGroup, removeInvitation } from '../state/groupActions';
+import { getMember } from '../state/groupActions';
 import { groupsHeld } from '../state/leaving';
 import { maxGroupsOf } from '../state/limits';
-import { isJoined, type Membership } from '../state/membership';
+import { isJoined } from '../state/membership';
 import { GroupListItem } from './GroupListItem';
 import { groupRows, type GroupRow } from './groupRows';
 
@@ -39,29 +39,12 @@ function useFreshGroups() {
   return groups;
 }
 
-/** Invitations whose answers are being sent. If that fails, the invitation comes back. */
-function useAnswers() {
-  const dispatch = useDispatch();
-  const [answered, setAnswered] = useState<string[]>([]);
-  const onAnswer = useCallback(
-    (invitation: Membership, accepts: boolean) => {
-      setAnswered((ids) => [...ids, invitation.id]);
-      void dispatch((accepts ? joinGroup : removeInvitation)(invitation)).finally(() =>
-        setAnswered((ids) => ids.filter((id) => id !== invitation.id)),
-      );
-    },
-    [dispatch],
-  );
-  return { answered, onAnswer };
-}
-
 /** The tab of the viewer's own profile with invitations and groups. */
 export function UserGroupView({ colors }: ProfilePageProps) {
   const t = useTexts('profile.groups');
   const navigate = useNavigate();
   const groups = useFreshGroups();
   const maxGroups = useAppSelector(maxGroupsOf);
-  const { answered, onAnswer } = useAnswers();
   const locked = (groups ?? []).filter(isJoined).length >= maxGroups;
   const rows = useMemo(() => (groups ? groupRows(groups, locked) : []), [groups, locked]);
 
@@ -105,13 +88,7 @@ export function UserGroupView({ colors }: ProfilePageProps) {
       case 'end':
         return <View style={styles.end} />;
       default:
-        return (
-          <GroupListItem
-            {...{ colors, locked, onAnswer }}
-            membership={row}
-            isAnswered={answered.includes(row.id)}
-          />
-        );
+        return <GroupListItem {...{ colors, locked }} membership={row} />;
     }
   }
 

@@ -154,13 +154,18 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     dispatch(updateGroupMember(group.id, { muted: !isOn })),
   );
 
-  const isKept = useRef(false);
+  /** What is being saved, or was saved as the page closes. */
+  const sent = useRef<Partial<Looks>>(undefined);
   const hasFailed = useRef(false);
+  const latest = useRef(edits);
+  useEffect(() => void (latest.current = edits));
+  const save = () => updateGroup(group.groupId, { ...edits, open: open.value });
+
   const keepEdits = async () => {
+    const isKept = sent.current ? sameJson(sent.current, edits) : !isChanged;
     // Whoever ends the group doesn't want to read that its name couldn't be saved.
-    if (isKept.current || !isChanged || isLeaving(globalStore.getState(), group.groupId)) return;
-    const saved = await dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
-    if (saved === false) dispatch(notSaved());
+    if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
+    if ((await dispatch(save())) === false) dispatch(notSaved());
   };
   // A banner, a link or the back button may lead away too.
   const onLeft = useEffectEvent(keepEdits);
@@ -168,20 +173,21 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   async function onBack() {
     // While it is being saved, another press leads out.
-    if (!isChanged || isKept.current) return goBack();
-    isKept.current = true;
+    if (!isChanged || sent.current) return goBack();
+    sent.current = edits;
     const screen = screenNow();
-    const saved = await dispatch(
-      underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
-    );
+    const saved = await dispatch(underLoader(save()));
+    const isLatest = sameJson(latest.current, edits);
     // After a failure, leaving the page tries once more.
-    isKept.current = saved !== false;
+    if (saved === false || !isLatest) sent.current = undefined;
+    // What was changed since has left with the viewer, and tells its own outcome.
+    if (!isLatest && !screen.isOpen()) return;
     // What was typed stays for another press, which leads out in any case.
-    if (saved === false && !(hasFailed.current && screen.isOpen())) {
+    if (saved === false && !(hasFailed.current && isLatest && screen.isOpen())) {
       hasFailed.current = true;
       return void dispatch(notSaved());
     }
-    if (saved !== undefined && screen.isOpen()) leadUp(groupPath(group.groupId));
+    if (saved !== undefined && isLatest && screen.isOpen()) leadUp(groupPath(group.groupId));
   }
 
   return (

@@ -12,12 +12,15 @@ import { memberWithGroups, type MemberRow, type Membership } from './membership'
 const LOOKS = ['name', 'mission', 'icon', 'color', 'open'] as const;
 
 /**
- * Gives a group that was made from an earlier draft what the present one says. Rejects if that
- * fails, because the group must not be made a second time.
+ * Gives a group that was made from an earlier draft what this one says. Rejects if that fails,
+ * because the group must not be made a second time.
  */
-const completeGroup = ({ groupId, group }: Membership, isSameDraft: boolean) =>
-  forViewer(async (dispatch, getState, user) => {
-    const { createGroup: draft } = getState().group;
+const completeGroup = (
+  { groupId, group }: Membership,
+  draft: events.NewGroup,
+  isSameDraft: boolean,
+) =>
+  forViewer(async (dispatch, _, user) => {
     const isOther = (look: (typeof LOOKS)[number]) =>
       String(group?.[look] ?? '') !== String(draft[look] ?? '');
     const looks = Object.fromEntries(LOOKS.map((look) => [look, draft[look]]));
@@ -56,6 +59,7 @@ export const createGroup = () =>
       if (!getState().group.groups) await dispatch(getMember());
       const { wasSent, ...draft } = getState().group.createGroup;
       dispatch(events.setGroupData({ wasSent: true }));
+      const form = getState().group.createGroup;
       const creation = doOnce<Before, true>('group', {
         before: () => ({ sent: draft, groupIds: groupsHeld().map(({ groupId }) => groupId) }),
         async find({ sent, groupIds }) {
@@ -73,7 +77,7 @@ export const createGroup = () =>
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
           if (isKnown && !wasSent) return undefined;
-          if (!sameJson(draft, sent)) await dispatch(completeGroup(made, !!wasSent));
+          if (!sameJson(draft, sent)) await dispatch(completeGroup(made, draft, !!wasSent));
           return true;
         },
         async make() {
@@ -86,7 +90,8 @@ export const createGroup = () =>
         },
       });
       if (!(await dispatch(creation))) return false;
-      dispatch(events.resetCreateGroup());
+      // The viewer may have begun another group meanwhile.
+      if (sameJson(getState().group.createGroup, form)) dispatch(events.resetCreateGroup());
       return true;
     } catch {
       return false;

@@ -6,9 +6,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { sharePrediction } from './chat/sharePrediction';
 import { createGroup } from './createGroup';
 import { deleteGroup, updateGroup, updateGroupMember } from './groupActions';
-import { onGetGroups, setGroupData } from './groupEvents';
+import { onGetGroups, resetCreateGroup, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
+const { dispatch, getState } = globalStore;
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
 type When = 'before' | 'after' | 'after, and goes on to fail after';
@@ -39,12 +40,14 @@ function startService(
 /** Presses until it has worked. */
 async function insists(press: () => Thunk<Promise<boolean | undefined>>) {
   for (let presses = 1; ; presses += 1) {
-    const isMade = globalStore.dispatch(press());
+    const isMade = dispatch(press());
     await pass(10_000);
     if (await isMade) return presses;
     isDown = false;
   }
 }
+
+afterEach(() => jest.useRealTimers());
 
 describe.each<[When, number]>([
   ['before', 2],
@@ -52,7 +55,6 @@ describe.each<[When, number]>([
   ['after, and goes on to fail after', 2],
 ])('a call that fails %s the work', (when, presses) => {
   beforeEach(() => jest.useFakeTimers());
-  afterEach(() => jest.useRealTimers());
 
   test('makes one group, also beside an older one of its name', async () => {
     const member = (count: number) => ({
@@ -68,10 +70,10 @@ describe.each<[When, number]>([
     const held = startService(when, /creategroup/, ({ length }, isMaking) =>
       isMaking ? member(length) : { data: { GROUPgetMember: member(length) } },
     );
-    globalStore.dispatch(onGetGroups(member(0)));
-    globalStore.dispatch(setGroupData({ name: 'Jobbet' }));
+    dispatch(onGetGroups(member(0)));
+    dispatch(setGroupData({ name: 'Jobbet' }));
     expect(await insists(createGroup)).toBe(presses);
-    expect([held.length, globalStore.getState().group.groups?.length]).toEqual([1, 2]);
+    expect([held.length, getState().group.groups?.length]).toEqual([1, 2]);
   });
 
   test('makes one party', async () => {
@@ -117,16 +119,71 @@ test.each<[string, () => Thunk<Promise<unknown>>]>([
         : { body: { data: { GROUPgetMember: { groups: { items: [own] } } } } },
     );
     signIn();
-    globalStore.dispatch(onGetGroups({ groups: { items: [own] } }));
-    expect(await globalStore.dispatch(change())).toBe(true);
+    dispatch(onGetGroups({ groups: { items: [own] } }));
+    expect(await dispatch(change())).toBe(true);
   }
+});
+
+test.each([
+  [
+    'leaves the form of the next one alone',
+    () => dispatch(setGroupData({ name: 'Soffan' })),
+    'Soffan',
+  ],
+  ['empties its own form', () => {}, null],
+])('a group that is made late %s', async (_, goesOn, name) => {
+  const late = heldBack();
+  startFakeServices(async ({ url }) => {
+    if (url.includes('creategroup')) await late.answer;
+    return { body: { groups: { items: [own] } } };
+  });
+  signIn();
+  dispatch(onGetGroups({ groups: { items: [] } }));
+  dispatch(resetCreateGroup());
+  dispatch(setGroupData({ name: 'Jobbet' }));
+  const creation = dispatch(createGroup());
+  goesOn();
+  late.release();
+  expect(await creation).toBe(true);
+  expect(getState().group.createGroup.name).toBe(name);
+});
+
+test('a group whose answer was lost becomes what was pressed for, not the one begun since', async () => {
+  const late = heldBack();
+  let isLost = true;
+  const sent = startFakeServices(async ({ url, body }) => {
+    if (isLost) return url.includes('creategroup') ? new BrokenLine() : { status: 400 };
+    if (url.includes('updategroup')) return { body };
+    if (!JSON.stringify(body).includes('GetMember'))
+      return { body: { data: { GROUPgetGroup: { id: 'g0', members: { items: [] } } } } };
+    await late.answer;
+    return { body: { data: { GROUPgetMember: { groups: { items: [own] } } } } };
+  });
+  signIn();
+  dispatch(onGetGroups({ groups: { items: [] } }));
+  dispatch(resetCreateGroup());
+  dispatch(setGroupData({ name: 'Jobbet' }));
+  jest.useFakeTimers();
+  const lost = dispatch(createGroup());
+  await pass(20_000);
+  expect(await lost).toBe(false);
+  isLost = false;
+  dispatch(setGroupData({ name: 'Soffan' }));
+  const creation = dispatch(createGroup());
+  dispatch(resetCreateGroup());
+  dispatch(setGroupData({ name: 'Kören' }));
+  late.release();
+  await pass(20_000);
+  expect(await creation).toBe(true);
+  expect(sent.at(-1)?.body).toMatchObject({ id: 'g0', name: 'Soffan' });
+  expect(getState().group.createGroup.name).toBe('Kören');
 });
 
 test('a group is deleted by its whole record', async () => {
   const sent = startFakeServices(() => ({ body: 'OK' }));
   signIn('lo');
   const members = [{ id: 'g0-lo', memberId: 'lo', role: 'OWNER' as const }];
-  await globalStore.dispatch(deleteGroup({ ...own, members }));
+  await dispatch(deleteGroup({ ...own, members }));
   expect(sent[0].body).toEqual({ ...own, members, userId: 'lo' });
 });
 
@@ -140,10 +197,10 @@ test('a late answer to the viewer’s presence leaves their mute alone', async (
     return { body: { data: { GROUPupdateGroupMember: reply } } };
   });
   signIn();
-  globalStore.dispatch(onGetGroups({ groups: { items: [own] } }));
-  const arrival = globalStore.dispatch(updateGroupMember('g0-lo', { presence: 1 }));
-  await globalStore.dispatch(updateGroupMember('g0-lo', { muted: true }));
+  dispatch(onGetGroups({ groups: { items: [own] } }));
+  const arrival = dispatch(updateGroupMember('g0-lo', { presence: 1 }));
+  await dispatch(updateGroupMember('g0-lo', { muted: true }));
   late.release();
   expect(await arrival).toBe(true);
-  expect(globalStore.getState().group.groups?.[0].muted).toBe(true);
+  expect(getState().group.groups?.[0].muted).toBe(true);
 });

@@ -11,7 +11,7 @@ import { membersOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { changeOnItsWay } from './changes';
 import { getUserHistory, getUserPrediction as fetchOwn } from './fetchPredictions';
-import { getUserPredictionsSuccess } from './predictionActions';
+import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
 import { pickSong, saveLocalPrediction, sendWaitingPredictions } from './saveLocalPrediction';
 import { getUserPrediction, isBeingSent } from './selectors';
 import { CHANGES } from './slice';
@@ -86,8 +86,11 @@ test.each([
   );
 });
 
-test('a pick without an answer stays, also after a restart, until the service has it', async () => {
-  answers.set = [new Error('gone')];
+test.each<[string, object]>([
+  ['without an answer', new Error('gone')],
+  ['that a busy service turns away', { status: 503 }],
+])('a pick %s stays, also after a restart, until the service has it', async (_, answer) => {
+  answers.set = [answer];
   has(PICKS.slice(0, 6));
   pick(7, 307);
   await pass(10);
@@ -107,6 +110,18 @@ test('an unfinished prediction that an earlier version was about to withdraw is 
   void dispatch(sendWaitingPredictions());
   await pass(100);
   expect([calls(), stored(), changeOnItsWay(getState(), 3)]).toEqual([[], UNFINISHED, undefined]);
+});
+
+test('what an earlier version has kept of a finished prediction never hides the whole', async () => {
+  const item = { cid: 3, places: COMPLETE, at: Date.now() };
+  dispatch(itemQueued({ userId: 'lo', name: CHANGES, item }));
+  dispatch(savePrediction('lo', 3, placesOf([...PICKS.slice(0, 6), false])));
+  expect([stored(), isBeingSent(getState(), 3)]).toEqual([PICKS, true]);
+  void dispatch(sendWaitingPredictions());
+  await pass(100);
+  expect([calls(), stored(), isBeingSent(getState(), 3)]).toEqual([['set'], PICKS, false]);
+  pick(7, 301);
+  expect(stored()).toEqual(UNFINISHED);
 });
 
 test('an unfinished prediction outlives the next sign-in, and is nobody else’s', async () => {

@@ -18,6 +18,7 @@ import type {
 } from './records';
 import { changeOnItsWay } from './changes';
 import { compKey } from './slice';
+import { entryIn } from './slots';
 
 const NO_PREDICTION: Prediction = {};
 
@@ -27,9 +28,22 @@ const allEntries = ({ lineup }: RootState) => lineup.entries;
 export const getRegisteredPrediction = (state: RootState, cid: number): Prediction =>
   state.predictions.comps[compKey(cid)]?.[viewerId(state)] ?? NO_PREDICTION;
 
-/** What the viewer has begun and can still finish. */
-export const getDraft = (state: RootState, cid: number): Places | undefined =>
-  isOpen(state, cid) ? draftOf(state, cid) : undefined;
+/** Whether every song of the draft stands in the same place there. */
+const hasAllOf = (draft: Places, places: Places): boolean =>
+  Object.keys(draft)
+    .map(Number)
+    .every((place) => !entryIn(draft, place) || entryIn(draft, place) === entryIn(places, place));
+
+/**
+ * What the viewer has begun and can still finish. An earlier version of the app has left some behind
+ * that were finished: what waits or is registered has all of it, and is shown.
+ */
+export function getDraft(state: RootState, cid: number): Places | undefined {
+  const draft = isOpen(state, cid) ? draftOf(state, cid) : undefined;
+  if (!draft) return undefined;
+  const whole = changeOnItsWay(state, cid)?.places ?? getRegisteredPrediction(state, cid);
+  return hasAllOf(draft, whole) ? undefined : draft;
+}
 
 const draftOf = (state: RootState, cid: number): Places | undefined =>
   state.predictions.drafts[viewerId(state)]?.[compKey(cid)];

@@ -1,0 +1,25 @@
+import { forViewer } from '@/backend/user/forViewer';
+import { isUnderWay, underWay } from '@/core/life/underWay';
+import { notDone } from '@/core/notices/notSaved';
+import type { RootState } from '@/core/store/RootState';
+import { textsOf } from '@/core/texts/texts';
+import { joinGroup, removeInvitation } from './groupActions';
+import type { Membership } from './membership';
+
+const answerTo = (id: string) => `answer to ${id}`;
+
+/** Whether the viewer's answer to an invitation is on its way. */
+export const isAnswered = (state: RootState, { id }: Membership): boolean =>
+  isUnderWay(state, answerTo(id));
+
+/** If it fails, the invitation comes back. */
+export const answerInvitation = (invitation: Membership, accepts: boolean) =>
+  forViewer(async (dispatch) => {
+    const change = (accepts ? joinGroup : removeInvitation)(invitation);
+    const isDone = await dispatch(underWay([answerTo(invitation.id)], change));
+    if (!accepts || isDone !== false) return;
+    const t = textsOf('profile.groups');
+    const named = { group_name: invitation.group?.name ?? '' };
+    // The invitation may have been withdrawn, so it doesn't ask for another try.
+    dispatch(notDone(t('not_joined', 'Det gick inte att gå med i gruppen {{group_name}}.', named)));
+  });
