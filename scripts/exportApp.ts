@@ -40,12 +40,20 @@ async function stampFor(env: Record<string, string>): Promise<string> {
   return stampOfSources({ ...process.env, ...env });
 }
 
+/** Says that a build takes long, and then every half minute how long it has taken. */
+function tellTime(): NodeJS.Timeout {
+  console.log('Building the app for the browser. The first time, this takes minutes …');
+  const start = Date.now();
+  const tell = () => console.log(`Building for ${Math.round((Date.now() - start) / 1000)} s …`);
+  return setInterval(tell, 30_000);
+}
+
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
   // Before the bundler runs, so that what is edited meanwhile is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
 
-  if (platform === 'web') console.log('Building the app for the browser …');
+  const clock = platform === 'web' ? tellTime() : undefined;
   // Build in another folder, so that a running server has the old build until the new one is
   // complete.
   const draft = `${folder}.${process.pid}`;
@@ -60,6 +68,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);
   } finally {
+    clearInterval(clock);
     await rm(draft, { recursive: true, force: true });
   }
 }
