@@ -8,7 +8,9 @@ import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
 
+/** The page for the local backend. */
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
+const RELEASE_FOLDER = path.resolve('dist/release');
 
 const ENV = {
   CI: '1',
@@ -80,19 +82,23 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
 export const exportApp = (platform: Platform, folder: string): Promise<void> =>
   bundle(platform, folder, bundlerSettings(platform));
 
-/** Builds the page with the settings in `.env`. Without that file, it is for the local backend. */
-export async function exportRelease(): Promise<void> {
+/**
+ * Builds the page with the settings in `.env`, and returns its folder. Without that file, it is for
+ * the local backend.
+ */
+export async function exportRelease(): Promise<string> {
   const hasFile = existsSync('.env');
-  if (!hasFile && !process.env.EXPO_PUBLIC_ENVIRONMENT) {
-    console.log('There is no ".env", so this page is for the local backend.');
-  }
+  const isRelease = hasFile || !!process.env.EXPO_PUBLIC_ENVIRONMENT;
+  if (!isRelease) console.log('There is no ".env", so this page is for the local backend.');
   const env = { ...bundlerSettings('web'), ...(hasFile && { EXPO_NO_DOTENV: '0' }) };
   // The bundler finds wrong settings late, and says so in many more words.
   const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());
   const notice = output.split('\n').find((line) => line.startsWith(UNCHECKED));
   if (notice) console.log(notice);
-  await bundle('web', WEB_FOLDER, env);
+  const folder = isRelease ? RELEASE_FOLDER : WEB_FOLDER;
+  await bundle('web', folder, env);
+  return folder;
 }
 
 /**
