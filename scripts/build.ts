@@ -1,14 +1,11 @@
-import { exportRelease, quickPage, WEB_FOLDER } from './exportApp';
+import { exportRelease, quickPage } from './exportApp';
 
 /**
  * Builds the page if needed, and returns its folder. With `--quick` it may still have its unused
  * code.
  */
-async function build(): Promise<string> {
-  if (process.argv.includes('--quick')) return quickPage();
-  await exportRelease();
-  return WEB_FOLDER;
-}
+const build = (): Promise<string> =>
+  process.argv.includes('--quick') ? quickPage() : exportRelease();
 
 build().then(console.log, (error: Error) => {
   console.error(error.message);

@@ -8,7 +8,9 @@ import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
 
+/** The page for the local backend. */
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
+const RELEASE_FOLDER = path.resolve('dist/release');
 
 const ENV = {
   CI: '1',
@@ -40,12 +42,20 @@ async function stampFor(env: Record<string, string>): Promise<string> {
   return stampOfSources({ ...process.env, ...env });
 }
 
+/** Says that a build takes long, and then every half minute how long it has taken. */
+function tellTime(): NodeJS.Timeout {
+  console.log('Building the app for the browser. The first time, this takes minutes …');
+  const start = Date.now();
+  const tell = () => console.log(`Building for ${Math.round((Date.now() - start) / 1000)} s …`);
+  return setInterval(tell, 30_000);
+}
+
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
   // Before the bundler runs, so that what is edited meanwhile is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
 
-  if (platform === 'web') console.log('Building the app for the browser …');
+  const clock = platform === 'web' ? tellTime() : undefined;
   // Build in another folder, so that a running server has the old build until the new one is
   // complete.
   const draft = `${folder}.${process.pid}`;
@@ -60,6 +70,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);
   } finally {
+    clearInterval(clock);
     await rm(draft, { recursive: true, force: true });
   }
 }
@@ -71,19 +82,23 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
 export const exportApp = (platform: Platform, folder: string): Promise<void> =>
   bundle(platform, folder, bundlerSettings(platform));
 
-/** Builds the page with the settings in `.env`. Without that file, it is for the local backend. */
-export async function exportRelease(): Promise<void> {
+/**
+ * Builds the page with the settings in `.env`, and returns its folder. Without that file, it is for
+ * the local backend.
+ */
+export async function exportRelease(): Promise<string> {
   const hasFile = existsSync('.env');
-  if (!hasFile && !process.env.EXPO_PUBLIC_ENVIRONMENT) {
-    console.log('There is no ".env", so this page is for the local backend.');
-  }
+  const isRelease = hasFile || !!process.env.EXPO_PUBLIC_ENVIRONMENT;
+  if (!isRelease) console.log('There is no ".env", so this page is for the local backend.');
   const env = { ...bundlerSettings('web'), ...(hasFile && { EXPO_NO_DOTENV: '0' }) };
   // The bundler finds wrong settings late, and says so in many more words.
   const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());
   const notice = output.split('\n').find((line) => line.startsWith(UNCHECKED));
   if (notice) console.log(notice);
-  await bundle('web', WEB_FOLDER, env);
+  const folder = isRelease ? RELEASE_FOLDER : WEB_FOLDER;
+  await bundle('web', folder, env);
+  return folder;
 }
 
 /**

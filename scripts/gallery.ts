@@ -21,7 +21,8 @@ async function photograph(browser: Browser, address: string, viewport: (typeof S
   for (const section of await sections.all()) {
     // The app has measured its screen already, so a taller window only shows more of the page.
     const { height = 0 } = (await section.boundingBox()) ?? {};
-    await page.setViewportSize({ ...viewport, height: Math.max(viewport.height, height + 100) });
+    const room = Math.ceil(height) + 100;
+    await page.setViewportSize({ ...viewport, height: Math.max(viewport.height, room) });
     await section.scrollIntoViewIfNeeded();
     // Pictures load when they come into view, and the heart needs a moment for its colours.
     await page.waitForLoadState('networkidle');

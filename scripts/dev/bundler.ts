@@ -1,11 +1,10 @@
 import { spawn } from 'node:child_process';
-import { createServer } from 'node:http';
 import { connect } from 'node:net';
 import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 
-import { listen } from '../../server/wire/listen';
+import { tryPort } from '../../server/wire/listen';
 import { bin } from '../run';
 
 /** A development build on a phone looks for its code here. */
@@ -14,12 +13,7 @@ const USUAL_PORT = 8081;
 /** What it says of its own address, which nobody needs. */
 const NEEDLESS = /^(Starting |Waiting on |Logs for your project |\s*$)/;
 
-export async function bundlerPort(): Promise<number> {
-  const probe = createServer();
-  const port = await listen(probe, USUAL_PORT).catch(() => listen(probe, 0));
-  await new Promise((resolve) => probe.close(resolve));
-  return port;
-}
+export const bundlerPort = (): Promise<number> => tryPort(USUAL_PORT).catch(() => tryPort(0));
 
 const isOpen = (port: number) =>
   new Promise<boolean>((resolve) => {

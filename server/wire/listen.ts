@@ -1,4 +1,4 @@
-import type { Server } from 'node:http';
+import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
 /** Opens a port, and returns it: 0 takes any free one. */
@@ -12,4 +12,12 @@ export async function listen(server: Server, port: number): Promise<number> {
     server.listen(port, resolve);
   });
   return (server.address() as AddressInfo).port;
+}
+
+/** Finds out whether `listen` can open a port, frees it again, and returns it. */
+export async function tryPort(port: number): Promise<number> {
+  const probe = createServer();
+  const opened = await listen(probe, port);
+  await new Promise((resolve) => probe.close(resolve));
+  return opened;
 }

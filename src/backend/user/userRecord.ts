@@ -77,7 +77,7 @@ interface Row {
 }
 
 /** Fields of a record, and where a service's user object has them. */
-export const userFields: Record<string, Row> = {
+export const userFields: Record<keyof UserRecord, Row> = {
   userId: {},
   username: {},
   email: {},
