@@ -1,4 +1,4 @@
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { isLastMinute } from '@/core/contest/heartsCloseIn';
 import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { askForMissing } from '@/core/life/health';
 import { createTries } from '@/core/life/tries';
@@ -214,7 +214,6 @@ const pauses = new Map<string, Pause>();
 
 const SHORT_REST = 3000;
 const PRESSES = { first: 10_000, longest: 5 * 60_000 };
-const A_MINUTE = 60_000;
 
 /**
  * What the viewer has done can't wait for the end of a long pause, least of all a heart. But what
@@ -225,7 +224,7 @@ async function shortenPause(call: string): Promise<void> {
   if (!pause?.tries.isResting()) return;
   const state = globalStore.getState();
   // On the way into a pocket there is no later.
-  if (state.life.runLife && heartsCloseIn(state) >= A_MINUTE) {
+  if (state.life.runLife && !isLastMinute(state)) {
     const { count, at } = pause.presses.get(call) ?? { count: 0, at: -Infinity };
     if (Date.now() - at < growingPause(count, PRESSES)) return;
     pause.presses.set(call, { count: count + 1, at: Date.now() });
