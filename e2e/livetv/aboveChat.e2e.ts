@@ -1,5 +1,6 @@
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { show } from '../support/phone';
 import { expect, live, test } from './viewer';
 
 test('the small player folds, makes way for the whole screen, and comes back', async ({
@@ -16,6 +17,10 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   await typeInto(message, 'Heja');
   expect(await lo.person.state('lrChat.activeLR')).toBeNull();
   await isAccessible(page);
+  // A glance at an iPhone's notifications.
+  await show(page, 'inactive');
+  await playsOn();
+  await show(page, 'active');
 
   await lo.button('Dölj tv').click();
   await expect(page.getByTestId('tv-controls')).toHaveCSS('opacity', '1');

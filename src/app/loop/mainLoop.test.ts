@@ -21,6 +21,9 @@ jest.mock('../start/staticActions', () => ({
 jest.mock('@/friends/state/getFriends', () => ({ getFriends: mockCall('friends') }));
 jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: mockCall('cards') }));
 jest.mock('@/voting/state/sending/sendVotes', () => ({ sendVotes: mockCall('votes') }));
+jest.mock('@/predictions/state/saveLocalPrediction', () => ({
+  sendWaitingPredictions: mockCall('predictions'),
+}));
 jest.mock('@/rewards/state/achievements', () => ({
   checkForAchievements: mockCall('achievements'),
   goOnWithTrophies: mockCall('deeds'),
@@ -123,13 +126,14 @@ test('votes wait for their slot, and go again with each poll while the service f
   expect(told('votes')).toBe(2);
 });
 
-test('in the background nothing is asked, but what was voted leaves at once', async () => {
+test('in the background nothing is asked, but what was voted or predicted leaves at once', async () => {
   wake();
   give();
   await seconds(1);
+  expect(told('predictions')).toBe(1);
   dispatch(startStopLife(false));
   expect(pipe()).toEqual([vote]);
-  expect(told('votes')).toBe(1);
+  expect([told('votes'), told('predictions')]).toEqual([1, 2]);
   const polls = told('state');
   await seconds(30);
   expect(told('state')).toBe(polls);

@@ -8,7 +8,7 @@ import { playedMessages, receive, tapMessage } from '../testing/phone/messages';
 import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
-import { connectToBackend } from './backend';
+import { connectToBackend, watchErrors } from './backend';
 
 // People see the whole start.
 jest.unmock('@/device/system/startOptions');
@@ -107,6 +107,7 @@ async function start() {
 }
 
 test('a viewer signs in, votes, watches, and finds everything again at the next start', async () => {
+  const errors = watchErrors();
   const backend = await connectToBackend();
   playedCalls.fetch = fetch;
   const ask = async (question: string) =>
@@ -199,7 +200,9 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await pause(3000);
     expect(await downloads(seq)).toEqual([]);
     expect(await hearts()).toBe(2);
+    expect(errors.take()).toEqual([]);
   } finally {
+    errors.stop();
     endCode();
     backend.stop();
   }

@@ -45,6 +45,16 @@ test.each([
   expect(turns).toEqual(told);
 });
 
+test('a phone that was turned while the app wasn’t in front isn’t turning when it comes back', async () => {
+  const turns = await follow();
+  changeLife('background');
+  changeLife('active');
+  turnTo(90, 90);
+  expect(turns).toEqual([]);
+  turnTo(90, 0);
+  expect(turns).toEqual(['portrait']);
+});
+
 const upright: Orientation[] = ['landscape', 'portrait'];
 const sideways: Orientation[] = ['portrait', 'landscape'];
 

@@ -124,6 +124,13 @@ export const orientation = {
       if (last) listener(now);
       last = now;
     });
-    return () => subscription.remove();
+    // An Android phone's sensors rest while the app isn't in front, also under a film that fills the screen.
+    const stopWatching = foreground.subscribe((state) => {
+      if (state === 'active') last = undefined;
+    });
+    return () => {
+      subscription.remove();
+      stopWatching();
+    };
   },
 };

@@ -3,6 +3,7 @@ import { VideoView } from 'expo-video';
 
 import { changeLife } from '@/app/testing/phone/life';
 import { takeNewPhone } from '@/app/testing/phone/phone';
+import { playedScreen } from '@/app/testing/phone/screen';
 import { lastPlayer, pressFullScreen, ring } from '@/app/testing/phone/video';
 import { pass } from '@/app/testing/waiting';
 import { unchecked } from '@/core/values/unchecked';
@@ -107,13 +108,38 @@ test('a film that has lost its connection when the viewer leaves doesn’t go on
   expect(lastPlayer().playing).toBe(false);
 });
 
-test('a film that fills the screen goes on, though an Android phone’s app isn’t in front', async () => {
-  await plays(true);
-  const view = screen.UNSAFE_getByType(VideoView);
-  pressFullScreen(view);
-  lastPlayer().starve();
-  lastPlayer().feed();
-  await act(() => pass(1000));
-  expect(lastPlayer().playing).toBe(true);
-  pressFullScreen(view);
+describe.each([
+  ['before', false],
+  ['after', true],
+])('a film that fills the screen, told %s the app leaves the front,', (_when, tellsFilmLate) => {
+  beforeEach(() => void (playedScreen.tellsFilmLate = tellsFilmLate));
+
+  test('goes on, though an Android phone’s app isn’t in front', async () => {
+    await plays(true);
+    const view = screen.UNSAFE_getByType(VideoView);
+    pressFullScreen(view);
+    lastPlayer().starve();
+    lastPlayer().feed();
+    await act(() => pass(1000));
+    expect(lastPlayer().playing).toBe(true);
+    pressFullScreen(view);
+  });
+
+  test.each([
+    ['goes on once it has loaded', () => {}, true],
+    ['stays as the viewer has paused it', () => lastPlayer().pause(), false],
+    ['stays paused after a while in a pocket', () => changeLife('background'), false],
+  ])('%s', async (_, before, isPlaying) => {
+    await plays(true);
+    before();
+    await act(() => pass(1000));
+    changeLife('active');
+    lastPlayer().starve();
+    const view = screen.UNSAFE_getByType(VideoView);
+    pressFullScreen(view);
+    await act(() => pass(1000));
+    lastPlayer().feed();
+    expect(lastPlayer().playing).toBe(isPlaying);
+    pressFullScreen(view);
+  });
 });

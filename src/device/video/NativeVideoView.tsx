@@ -11,6 +11,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   // An iPhone's player begins with `doNotMix`, and would end the viewer's own music while muted.
   player.audioMixingMode = 'auto';
   let [shouldPlay, isControlled, isFull] = [false, false, false];
+  /** A film that only lacks data isn't paused. */
+  let [isLoading, isPaused, wasCutOff] = [false, false, false];
   /** An Android phone's app isn't in front either while a film fills the screen. */
   const isAway = () => foreground.state() === 'background' && !isFull;
   const { commands, heard } = commandFilm(
@@ -38,10 +40,15 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
     props,
   );
   player.addListener('statusChange', ({ status, error }) => {
+    isLoading = status === 'loading';
     if (status === 'readyToPlay') heard.loaded();
     if (status === 'error') heard.failed(error?.message);
   });
-  player.addListener('playingChange', (now) => (now.isPlaying ? heard.playing() : heard.paused()));
+  player.addListener('playingChange', ({ isPlaying }) => {
+    isPaused = !isPlaying && !isLoading;
+    if (isPlaying) heard.playing();
+    else heard.paused();
+  });
   player.addListener('timeUpdate', ({ currentTime }) => heard.moved(currentTime));
   player.addListener('playToEnd', () => {
     shouldPlay = false;
@@ -52,12 +59,17 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
       // With the system's own controls, the viewer may have paused it.
       playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused),
       // Android pauses only what plays. What still loads would begin behind the other app.
-      foreground.subscribe(() => void (isAway() && player.pause())),
+      foreground.subscribe(() => {
+        wasCutOff = isAway() && !isPaused;
+        if (isAway()) player.pause();
+      }),
     ];
     return () => ends.forEach((end) => end());
   }
   function fill(is: boolean) {
     isFull = is;
+    // Android may have said first that the app isn't in front.
+    if (is && wasCutOff) player.play();
     props.events.onFullScreenChange({ fullscreen: is });
   }
   return { player, commands, stay, fill };

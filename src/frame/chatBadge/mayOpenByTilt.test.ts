@@ -9,6 +9,7 @@ const stateOf = (user: object, features: object = {}, life: PlainAction[] = []) 
     ...life,
   );
 const fullscreen = { type: 'setVideoFullscreen', data: true };
+const inRound = { type: 'setInGameRound', data: true };
 
 test.each([
   ['on the feed', stateOf({}), '/feed/init', true, true],
@@ -16,6 +17,7 @@ test.each([
   ['for a child', stateOf({ birthYear: new Date().getFullYear() - 10 }), '/feed', true, false],
   ['when the user is against it', stateOf({ tiltAvail: false }), '/feed', true, false],
   ['without live TV', stateOf({}, { daveviru: 0 }), '/feed', true, false],
+  ['during a round of the quiz', stateOf({}, {}, [inRound]), '/quiz/7', false, false],
   ['over a clip on an iPhone', stateOf({}, {}, [fullscreen]), '/feed', true, false],
   ['over a clip on Android', stateOf({}, {}, [fullscreen]), '/feed', false, true],
 ])('turning the phone %s', (_where, state, path, isIos, expected) => {

@@ -15,6 +15,8 @@ export function mayOpenByTilt(
   return (
     state.app.daveviRu > 0 &&
     !state.app.lockdown &&
+    // The question's clock runs on.
+    !state.life.inGameRound &&
     !(isIos && state.life.videoFullscreen) &&
     !AVOIDED.some((part) => path.includes(part)) &&
     !isMinor(user) &&

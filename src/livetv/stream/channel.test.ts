@@ -34,7 +34,7 @@ function watch(schedule?: StreamItem[]) {
   const push = (told: StreamItem[]) => (channel.take(told, moment()), look());
   function until(second: number) {
     while (channel.nextAt() - WRONG <= second * 1000) {
-      time = channel.nextAt() - WRONG;
+      time = Math.max(time, channel.nextAt() - WRONG);
       channel.pass(moment());
       look();
     }
@@ -74,17 +74,34 @@ test('a programme that is nearly over gets no banner, and stays while nothing fo
 });
 
 test.each([
-  ['no answer', undefined],
-  ['an empty schedule', []],
-])('with %s it asks once and says so, until a programme comes', (_, schedule) => {
+  ['no answer', undefined, 10],
+  ['an empty schedule', [], 3],
+])('with %s it asks once and says so, until a programme comes', (_, schedule, second) => {
   const { seen, asked, until, push } = watch(schedule);
-  until(4.5);
+  until(second + 1.5);
   push([rerun]);
-  until(9);
+  until(second + 6);
   expect(asked).toEqual([1]);
   expect(seen.slice(0, 2)).toEqual([
-    [3, 'empty'],
-    [4.5, 'bumper'],
+    [second, 'empty'],
+    [second + 1.5, 'bumper'],
+  ]);
+});
+
+test('a schedule that comes late is told at once, whether it is empty or not', () => {
+  const [empty, full] = [watch(), watch()];
+  empty.until(5);
+  empty.push([]);
+  empty.until(6);
+  expect(empty.seen).toEqual([[5, 'empty']]);
+  full.until(9);
+  full.push([rerun]);
+  full.push([rerun, live]);
+  full.until(14);
+  expect(full.seen).toEqual([
+    [9, 'bumper'],
+    [9.5, 'bumper Repris'],
+    [14, 'Repris'],
   ]);
 });
 

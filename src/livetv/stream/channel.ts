@@ -36,7 +36,8 @@ const SECOND = 1000;
 /** A switch stops every player. By this time they have all stopped. */
 const SWITCH = 500;
 const BUMPER = 5000;
-const PATIENCE = 3000;
+/** How long it shows nothing before it says so. On a weak connection, the schedule comes late. */
+const PATIENCE = { unread: 10_000, read: 3000 };
 /**
  * Between two requests for the schedule while nothing is on air. Changes come as events; this is for
  * somebody whose events don't.
@@ -81,7 +82,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
   /** When each timer is due. */
   const due = {
     selection: openedAt + SECOND,
-    patience: openedAt + PATIENCE,
+    patience: openedAt + PATIENCE.unread,
     player: Infinity,
     bumper: Infinity,
     countdown: Infinity,
@@ -157,6 +158,8 @@ export function createChannel(openedAt: number, askAgain: () => void) {
 
     take(told: StreamItem[], moment: Moment) {
       schedule = told;
+      // Until it has said so or has had a programme.
+      if (due.patience < Infinity) due.patience = openedAt + PATIENCE.read;
       select(moment);
     },
 

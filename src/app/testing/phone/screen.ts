@@ -29,6 +29,8 @@ export const playedScreen = part('screen', () => ({
   tellsTurns: true,
   /** Whether a film fills it. */
   hasFilm: false,
+  /** An Android phone may tell that the app isn't in front before it tells of the film. */
+  tellsFilmLate: false,
   /** How wide the three buttons of some Android phones are, which stand at the side when it lies. */
   buttons: 0,
 }));

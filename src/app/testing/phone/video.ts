@@ -210,9 +210,10 @@ interface View {
 
 /** The viewer lets a film fill the screen, by the system's controls, or ends that. */
 export function pressFullScreen({ props }: View): void {
-  const { hasFilm } = playedScreen;
-  if (!hasFilm) props.onFullscreenEnter?.();
+  const { hasFilm, tellsFilmLate } = playedScreen;
+  if (!hasFilm && !tellsFilmLate) props.onFullscreenEnter?.();
   fillScreen(!hasFilm);
+  if (!hasFilm && tellsFilmLate) props.onFullscreenEnter?.();
   // The app is in front again before it hears of it.
   if (hasFilm) props.onFullscreenExit?.();
 }
