@@ -1,3 +1,4 @@
+import { LATE_HEARTS_TIME } from '../../src/core/contest/rules';
 import { merge, type JsonRecord } from '../wire/json';
 
 /** A part of the broadcast: how long it takes, and what it changes in the contest's state. */
@@ -12,9 +13,6 @@ interface Past {
   state: JsonRecord;
   until: number;
 }
-
-/** How long a vote may take to arrive after its song was closed. */
-const GRACE = 60_000;
 
 /**
  * The broadcast. It goes from step to step by itself and stays at the last one. It needs no timer:
@@ -57,7 +55,7 @@ export class Show {
   /** The current state, and those that ended so recently that their votes may still arrive. */
   recent(): JsonRecord[] {
     this.moveOn();
-    const since = this.clock() - GRACE;
+    const since = this.clock() - LATE_HEARTS_TIME;
     const ended = this.past.filter((one) => one.until >= since).map((one) => one.state);
     return this.current ? [this.current, ...ended] : ended;
   }
@@ -80,7 +78,7 @@ export class Show {
   }
 
   private replace(at: number, state: JsonRecord | null) {
-    this.past = this.past.filter((one) => one.until >= at - GRACE);
+    this.past = this.past.filter((one) => one.until >= at - LATE_HEARTS_TIME);
     if (this.current) this.past.push({ state: this.current, until: at });
     this.current = state ?? undefined;
   }

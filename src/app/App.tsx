@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
-import { followOtherTabs } from '@/backend/http/renewal';
+import { followOtherTabs } from '@/backend/http/tokenPairs';
 import { screenFailed } from '@/core/life/appEvents';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';

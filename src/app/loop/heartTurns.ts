@@ -1,5 +1,5 @@
 import { currentUser } from '@/backend/user/currentUser';
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { heartsCloseIn, isLastMinute } from '@/core/contest/heartsCloseIn';
 import type { AppStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { areLate } from '@/voting/state/sending/lateVotes';
@@ -33,7 +33,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
 
   /** The longest pause after a failure. */
   function longestRest(): number {
-    if (heartsCloseIn(getState()) < URGENT) return LAST_REST;
+    if (isLastMinute(getState())) return LAST_REST;
     if (Date.now() >= urgentUntil) return Infinity;
     return areLate(getState(), waitingIn('votePipe')) ? LAST_REST : SHORT_REST;
   }

@@ -1,4 +1,4 @@
-import { renewalsOver } from '@/backend/http/renewal';
+import { renewalsOver } from '@/backend/http/tokenPairs';
 import { facts } from '@/device/system/facts';
 import { restart } from '@/device/system/restart';
 import { createListeners } from '@/device/createListeners';

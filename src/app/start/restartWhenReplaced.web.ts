@@ -1,4 +1,4 @@
-import { isRenewing } from '@/backend/http/renewal';
+import { isRenewing } from '@/backend/http/tokenPairs';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { addWarning } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';

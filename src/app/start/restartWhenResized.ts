@@ -1,4 +1,4 @@
-import { isRenewing } from '@/backend/http/renewal';
+import { isRenewing } from '@/backend/http/tokenPairs';
 import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { column } from '@/device/screen/column';

@@ -6,7 +6,7 @@ import { fromJson } from '@/core/values/fromJson';
 import { logout } from '@/signin/state/session/logout';
 import { revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 import { rootReducer } from '../store/rootReducer';
-import { connectToBackend, isAsking } from '../walk/phone';
+import { connectToBackend, isAsking } from '../walk/backend';
 
 /*
  * For tests that play whole evenings, in which services are in trouble: the real store over the

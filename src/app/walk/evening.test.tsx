@@ -8,7 +8,7 @@ import { playedMessages, receive, tapMessage } from '../testing/phone/messages';
 import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
-import { connectToBackend, watchErrors } from './phone';
+import { connectToBackend, watchErrors } from './backend';
 
 // People see the whole start.
 jest.unmock('@/device/system/startOptions');

@@ -5,7 +5,7 @@ import { playedPhone } from './layout/playedPhone';
 import { faultsOf } from './layout/rules';
 import { answerRefs, tellPlaces } from './layout/views';
 import { paint, paintsTo } from './painting/paint';
-import type { ReactTestInstance } from './phone';
+import type { ReactTestInstance } from './backend';
 
 /** Milliseconds. Most of what slides in takes less. */
 const LONGEST_MOVE = 400;

@@ -2,7 +2,7 @@ import { isValidElement } from 'react';
 import { cancelAnimation } from 'react-native-reanimated';
 import * as threads from 'react-native-worklets';
 
-import type { ReactTestInstance } from './phone';
+import type { ReactTestInstance } from './backend';
 
 interface Worklet {
   name: string;

@@ -10,7 +10,7 @@ import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import { connectToBackend, isAsking, watchErrors, type ReactTestInstance } from './phone';
+import { connectToBackend, isAsking, watchErrors, type ReactTestInstance } from './backend';
 import { placesOf, TEN_PAGES } from './places';
 
 const ADDRESS = 'lo@kvintora.example';

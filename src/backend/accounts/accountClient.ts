@@ -6,7 +6,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { membersOf, renamed } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
 import { refreshFetch } from '../http/refreshFetch';
-import { newestPair } from '../http/renewal';
+import { newestPair } from '../http/tokenPairs';
 import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
 import { updateGuardianState } from '../user/userEvents';

@@ -1,11 +1,11 @@
 import { meaningOf } from '@/core/values/failures';
 
-import { renewFor } from '../http/renewal';
+import { renewAfterRefusal } from '../http/renewal';
 import { storedUser } from '../user/currentUser';
 
 export const isQuery = (document: string): boolean => !/^\s*mutation\b/.test(document);
 
-/** All calls to the service together, for `renewFor`. */
+/** All calls to the service together, for `renewAfterRefusal`. */
 export const GRAPHQL = 'graphql';
 
 /**
@@ -21,5 +21,5 @@ export async function errorHandler(
   if (meaningOf(failure) !== 'signIn') return undefined;
   const { accessToken } = storedUser();
   if (accessToken !== token) return accessToken;
-  return renewFor([call, GRAPHQL], failure, !isQuery(call)).catch(() => undefined);
+  return renewAfterRefusal([call, GRAPHQL], failure, !isQuery(call)).catch(() => undefined);
 }

@@ -14,7 +14,8 @@ import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import * as http from './http';
 import { refreshFetch } from './refreshFetch';
-import { followOtherTabs, isRenewing, refreshTavoToken } from './renewal';
+import { refreshTavoToken } from './renewal';
+import { followOtherTabs, isRenewing } from './tokenPairs';
 
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 

@@ -5,7 +5,7 @@ import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import type { Reply } from '@/device/network/ask.types';
 import { storedUser } from '../user/currentUser';
-import { noteAccepted, renewFor } from './renewal';
+import { noteAccepted, renewAfterRefusal } from './renewal';
 import { failureIn, send, type SendOptions } from './send';
 
 export interface ServiceRequest {
@@ -121,7 +121,7 @@ async function askAsUser<Kind extends keyof Outcomes>(
     if (!hasToken || meaningOf(failure) !== 'signIn') throw failure;
     // Another call may have renewed the token already.
     if (storedUser().accessToken === user.accessToken)
-      await renewFor([request.url], failure, !isForScreen(request.options));
+      await renewAfterRefusal([request.url], failure, !isForScreen(request.options));
     const now = storedUser();
     if (!now.accessToken || now.userId !== user.userId) throw failure;
     return ask();

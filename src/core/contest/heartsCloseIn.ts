@@ -25,3 +25,8 @@ export function heartsCloseIn({ app }: RootState): number {
     ? left
     : Infinity;
 }
+
+const A_MINUTE = 60_000;
+
+/** Whether less than a minute is left until then, so that no heart can wait long. */
+export const isLastMinute = (state: RootState): boolean => heartsCloseIn(state) < A_MINUTE;

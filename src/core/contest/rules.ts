@@ -6,6 +6,9 @@
 /** Hearts that a viewer can give an entry in each round. */
 export const MOST_HEARTS = 5;
 
+/** Milliseconds after a vote has closed in which the service still takes its hearts. */
+export const LATE_HEARTS_TIME = 60_000;
+
 /** The youngest age of each viewer group, from group 1 on. Nobody younger may take part. */
 export const YOUNGEST_IN_GROUP = [3, 10, 16, 30, 45, 60, 75];
 export const VIEWER_GROUPS = YOUNGEST_IN_GROUP.map((_, index) => index + 1);

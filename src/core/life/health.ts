@@ -1,17 +1,14 @@
-import { failureCode, isBusy, meaningOf, membersOf } from '../values/failures';
-import { onReturn, refreshScreens, reloadsOf, type ServiceName } from './reconnections';
+import { isBusy, meaningOf } from '../values/failures';
+import type { ServiceName } from './reconnections';
+import { createReloads } from './reloads';
 import { createTries } from './tries';
 
 /** On a bad network, calls get lost one by one. After so many in a row, the service is silent. */
 const MOST_LOST = 4;
 
-/** Services in trouble may also refuse what they would give otherwise, but not for long. */
-const MOST_REFUSALS = 6;
-
-const isNowhere = (failure: unknown) =>
-  membersOf(failure).status === 404 || failureCode(failure) === 'NOT_FOUND';
-
 function createHealth(service: ServiceName) {
+  const reloads = createReloads(service);
+
   /** Where it was silent, any answer ends that. A busy one may answer some calls and still be busy. */
   let trouble: 'silent' | 'busy' | undefined;
   /** How many tries have left, how many were lost in a row, and how many had left by the last loss. */
@@ -36,21 +33,8 @@ function createHealth(service: ServiceName) {
       });
     });
 
-  /** For the open screens, which load again together. A call that hangs is as long as a pause. */
-  const reloads = createTries({ steady: 25_000 });
-  let isReloadDue = false;
-  let endReloadPause = () => {};
-  /** For what is refused again and again. Often that is the last word, but not always. */
-  const lateReloads = createTries({ first: 60_000, longest: 10 * 60_000 });
-  const refusals = new Map<string, number>();
-  onReturn(() => refusals.clear());
-
   const health = {
     isInTrouble: () => !!trouble,
-
-    /** Whether a call whose name ends so was refused again and again, so that only a return helps. */
-    hasRefused: (ending: string): boolean =>
-      [...refusals].some(([call, times]) => call.endsWith(ending) && times >= MOST_REFUSALS),
 
     /** Call it when a try leaves. `failed` wants to know the number. */
     leaves: () => ++left,
@@ -58,9 +42,9 @@ function createHealth(service: ServiceName) {
     /** Call it after each answer that the service itself has given, with the call if it was taken. */
     answered(call = '', hasRested = false) {
       lost = 0;
-      refusals.delete(call);
+      reloads.forgetRefusals(call);
       if (trouble === 'busy' && pause && !hasRested) return;
-      if (trouble === 'silent') endReloadPause();
+      if (trouble === 'silent') reloads.askForMissing();
       trouble = undefined;
       turns.succeeded();
       turns.cancel();
@@ -94,37 +78,10 @@ function createHealth(service: ServiceName) {
       return true;
     },
 
-    /**
-     * Call it when a screen couldn't load something. The network may be fine, so nothing else would
-     * bring the screen back: after a pause, the open screens ask this service again. `untilRefused`
-     * if a call that is refused again and again rests until the next return.
-     */
-    async missing(call: string, failure: unknown, untilRefused = false) {
-      if (isReloadDue || isNowhere(failure)) return;
-      if (meaningOf(failure) === 'no') {
-        const count = refusals.get(call) ?? 0;
-        if (count >= MOST_REFUSALS) {
-          if (!untilRefused && !lateReloads.isResting())
-            lateReloads.again((isBack) => isBack || refreshScreens(service));
-          return;
-        }
-        refusals.set(call, count + 1);
-      }
-      isReloadDue = true;
-      const before = reloadsOf();
-      // It takes nobody's turn: what the screens ask may be waiting in line already.
-      const isBack = await new Promise<boolean>((end) => {
-        endReloadPause = () => end(false);
-        reloads.again(end);
-      });
-      reloads.cancel();
-      isReloadDue = false;
-      reloads.succeeded();
-      // When the connection is back, they have loaded everything already.
-      if (!isBack || reloadsOf() === before) refreshScreens(service);
-    },
-
-    askForMissing: () => endReloadPause(),
+    // What the open screens lack is told here too, so that a service has one record.
+    hasRefused: reloads.hasRefused,
+    missing: reloads.missing,
+    askForMissing: reloads.askForMissing,
   };
   return health;
 }

@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import type { ReactTestInstance } from '../phone';
+import type { ReactTestInstance } from '../backend';
 
 export type Style = ViewStyle & TextStyle & Omit<ImageStyle, 'overflow'>;
 

@@ -1,6 +1,6 @@
 import { saveUserData } from '@/backend/accounts/sharedLogin';
 import { handedDown } from '@/backend/handedDown';
-import { newestPair } from '@/backend/http/renewal';
+import { newestPair } from '@/backend/http/tokenPairs';
 import { currentUser } from '@/backend/user/currentUser';
 import { personMembers, withoutMissing } from '@/backend/user/receivedUser';
 import { userLoggedIn } from '@/backend/user/userEvents';

@@ -3,8 +3,9 @@ import {
   requestTermsStatus,
   submitTermsAccepted,
 } from '@/backend/accounts/accountClient';
-import { newestPair, refreshToken } from '@/backend/http/renewal';
+import { refreshToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
+import { newestPair } from '@/backend/http/tokenPairs';
 import { currentUser } from '@/backend/user/currentUser';
 import { updateUserKvintoTerms, updateUserTerms } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';

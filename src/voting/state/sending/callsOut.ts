@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/RootState';
 import type { VoteRecord } from '../voteActions';
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { isLastMinute } from '@/core/contest/heartsCloseIn';
 import { areLate } from './lateVotes';
 
 interface Call {
@@ -16,14 +16,13 @@ interface Call {
 const out = new Map<string, Call[]>();
 
 const MOST_CALLS = 2;
-const LAST_MINUTE = 60_000;
 
 /** After this time a call may be lost, or the service may be slow: nobody can tell. */
 export const SILENCE = 8000;
 
 /** Hearts close soon or have just closed, or the phone goes into a pocket. */
 const isUrgent = (state: RootState, votes: VoteRecord[]) =>
-  heartsCloseIn(state) < LAST_MINUTE || areLate(state, votes) || !state.life.runLife;
+  isLastMinute(state) || areLate(state, votes) || !state.life.runLife;
 
 /** Notes that a call leaves. Returns a function to be called at its end. */
 export function noteCall(state: RootState, userId: string, votes: VoteRecord[]): () => void {

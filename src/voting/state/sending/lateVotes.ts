@@ -1,3 +1,4 @@
+import { LATE_HEARTS_TIME } from '@/core/contest/rules';
 import type { RootState } from '@/core/store/RootState';
 import { finalPositionOf, songsOnAir } from '../voteCompetition';
 import type { VoteRecord } from '../voteActions';
@@ -29,11 +30,10 @@ export function stopwatch(): (vote: VoteRecord) => number {
   };
 }
 
-const A_MINUTE = 60_000;
 const lateFor = stopwatch();
 
 /** Those of the votes that the service can't take any more: they were late a minute ago. */
 export const votesOver = (state: RootState, votes: VoteRecord[]): VoteRecord[] =>
   (state.app.state.current.voting ? votesOfThePast(state, votes) : votes).filter(
-    (vote) => lateFor(vote) >= A_MINUTE,
+    (vote) => lateFor(vote) >= LATE_HEARTS_TIME,
   );

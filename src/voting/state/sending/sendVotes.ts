@@ -1,4 +1,4 @@
-import { newestPair } from '@/backend/http/renewal';
+import { newestPair } from '@/backend/http/tokenPairs';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';

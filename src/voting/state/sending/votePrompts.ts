@@ -1,5 +1,5 @@
 import { leaveButtons, tellOnce } from '@/backend/errorCheck';
-import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { isLastMinute } from '@/core/contest/heartsCloseIn';
 import type { Thunk } from '@/core/store/actions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -27,8 +27,6 @@ export const tellNotVerified =
     dispatch(showPrompt(message, [readMore], 'error', true, timed, false, code));
   };
 
-const A_MINUTE = 60_000;
-
 /**
  * Tells that the service takes no more hearts for now. They wait on the device, and often only for a
  * second. In the last minute it is a banner, which covers no heart.
@@ -36,7 +34,7 @@ const A_MINUTE = 60_000;
 export const tellWait =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {
-    const mayCover = heartsCloseIn(getState()) >= A_MINUTE;
+    const mayCover = !isLastMinute(getState());
     void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], mayCover));
   };
 

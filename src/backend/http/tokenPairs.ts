@@ -1,0 +1,185 @@
+import { DEFAULTS } from '@/core/settings/defaults';
+import * as v from '@/core/shapes';
+import { globalStore } from '@/core/store/globalStore';
+import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
+import { fromJson } from '@/core/values/fromJson';
+import { wait } from '@/core/values/wait';
+import type { Unsubscribe } from '@/device/createListeners';
+import { tabs } from '@/device/system/tabs';
+import { handedDown } from '../handedDown';
+import { storedUser } from '../user/currentUser';
+import { setNewTokens, setNewTokensTmp, type TokenPair } from '../user/userEvents';
+import type { UserRecord } from '../user/userRecord';
+import { send } from './send';
+
+/*
+ * How an old refresh token becomes a new pair of tokens: for the store, the device and the other
+ * tabs. When a call may ask for that is decided in `renewal.ts`.
+ */
+
+const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
+
+/**
+ * The service has used up the old token when it answers, so a late answer counts too. A second renewal
+ * meanwhile would be refused, and sign the viewer out.
+ */
+const LONGEST = 90_000;
+/** A storage that doesn't answer must not hold up the calls. */
+const LONGEST_KEEPING = 1000;
+
+/** The service names the status in its answer. With these the user must sign in again. */
+const SESSION_OVER = [401, 403, 422];
+
+function refusalOf(answer: Record<string, unknown>): Failure {
+  const status = Number(answer.status) || undefined;
+  const isOver = !!status && SESSION_OVER.includes(status);
+  const meaning = isOver ? 'signIn' : 'later';
+  return new Failure({ type: failureCode(answer), status, body: answer, meaning });
+}
+
+export const isStored = (refreshToken: string) => storedUser().refreshToken === refreshToken;
+
+function onceReplaced(refreshToken: string, tell: () => void): void {
+  if (!isStored(refreshToken)) return tell();
+  const stop = globalStore.subscribe(() => {
+    if (isStored(refreshToken)) return;
+    stop();
+    tell();
+  });
+}
+
+const underWay = new Set<Promise<unknown>>();
+
+/** If the app's code started anew now, nobody would hear the new tokens. */
+export const isRenewing = (): boolean => underWay.size > 0;
+
+export const renewalsOver = async (): Promise<void> => {
+  while (isRenewing()) await Promise.allSettled(underWay);
+};
+
+/**
+ * A refresh token can be used only once, so all callers share one renewal. A refusal is remembered
+ * until the token has left the store, so that signing out doesn't ask again.
+ */
+export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) {
+  const runs = new Map<string, Promise<Result>>();
+  return (user: Partial<UserRecord> = storedUser()): Promise<Result> => {
+    const { refreshToken } = user;
+    if (!refreshToken) return Promise.reject(didFail());
+    const earlier = runs.get(refreshToken);
+    if (earlier) return earlier;
+    const forget = () => runs.delete(refreshToken);
+    const result = run(user);
+    runs.set(refreshToken, result);
+    underWay.add(result);
+    const end = () => underWay.delete(result);
+    result.then(end, end);
+    result.then(forget, (failure) =>
+      meaningOf(failure) === 'signIn' ? onceReplaced(refreshToken, forget) : forget(),
+    );
+    return result;
+  };
+}
+
+/** The tokens so far. Any other is that of a new sign-in. */
+export const knownTokens = new Set<string | undefined>();
+
+/** The tokens that have replaced each used refresh token. */
+const successors = new Map<string, TokenPair>();
+
+/** The newest tokens for somebody who has old ones, such as a copy of a user's record. */
+export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | TokenPair {
+  const next = successors.get(pair.refreshToken ?? '');
+  return next ? newestPair(next) : pair;
+}
+
+const token = v.pipe(
+  v.string(),
+  v.check((text) => !!text),
+);
+const tokenPair = v.object({ accessToken: token, refreshToken: token });
+const renewal = v.object({
+  userId: v.optional(v.string()),
+  oldRefreshToken: token,
+  ...tokenPair.entries,
+});
+
+async function requestPair(refreshToken: string): Promise<TokenPair> {
+  const { settings } = globalStore.getState().app;
+  if (!settings?.tavo) throw didFail();
+  const response = await send(settings.tavo + DEFAULTS.UAEndPoints.refreshToken, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
+    body: JSON.stringify({ refreshToken }),
+    limit: LONGEST,
+  });
+  const answer = membersOf(fromJson(response.text));
+  if (answer.type && answer.ok !== true) throw refusalOf(answer);
+  if (!v.is(tokenPair, answer)) throw didFail();
+  return { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
+}
+
+/** Notes new tokens for a user, who may still be signing in. Returns the actions that store them. */
+function noteSuccessor({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
+  const { accessToken, refreshToken } = user;
+  successors.set(oldRefreshToken, { accessToken, refreshToken });
+  // Tokens from the service are always valid, even if it returns an old one again.
+  successors.delete(refreshToken);
+  knownTokens.add(accessToken);
+  const data = { ...user, oldRefreshToken };
+  return [setNewTokens(data), setNewTokensTmp(data)];
+}
+
+/** Refresh tokens that the service doesn't take. */
+const refused = new Set<string | undefined>();
+
+/** Once a renewal is refused, only another tab can have used the token up, and stored new ones. */
+async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
+  refused.add(refreshToken);
+  const stored = await handedDown.storedTokens(userId);
+  return stored.find(
+    ({ refreshToken: token }) => token && !successors.has(token) && !refused.has(token),
+  );
+}
+
+/** Returns new tokens once they are on the device, even if somebody else is signed in by now. */
+async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
+  const newest = newestPair(user);
+  if (newest !== user) return newest as TokenPair;
+  const { refreshToken } = user;
+  // Somebody who is signing in may not know yet who they are.
+  const { userId } = isStored(refreshToken!) ? storedUser() : user;
+  const pair = await requestPair(refreshToken!).catch(async (failure) => {
+    const other =
+      meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
+    // A browser without locks lets two tabs ask at once. The other one has told its tokens meanwhile.
+    if (successors.has(refreshToken!)) return newestPair(user) as TokenPair;
+    if (!other) throw failure;
+    // Those may have ended too.
+    return fetchSuccessor({ userId, ...other });
+  });
+  const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
+  tabs.tell(renewed);
+  if (isStored(refreshToken!))
+    await Promise.race([handedDown.keepTokens(renewed).catch(() => {}), wait(LONGEST_KEEPING)]);
+  // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
+  await handedDown.dispatchKept(...noteSuccessor(renewed));
+  return pair;
+}
+
+/** Renews a user's pair. Two viewers in two tabs don't wait for each other. */
+export const renewPair = sharedRun((user) =>
+  tabs.alone(`renewal ${user.userId ?? ''}`, () => fetchSuccessor(user)),
+);
+
+/**
+ * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is just
+ * starting may still read the old ones from the device, so it takes the new ones once that is done.
+ */
+export const followOtherTabs = (restored: Promise<void>): Unsubscribe =>
+  tabs.subscribe((report) => {
+    const take = () => {
+      if (v.is(renewal, report)) noteSuccessor(report).forEach((one) => globalStore.dispatch(one));
+    };
+    void restored.then(take, take);
+  });
