@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
@@ -12,6 +12,7 @@ test.use({ viewport: { width: 320, height: HEIGHT } });
 
 const NOTICES = {
   teaser: { id: 1, type: 'warning', mess: 'Snart final', timed: false, link: false, prio: 1 },
+  failure: { id: 5, type: 'warning', mess: 'Det gick inte', timed: 10, link: false, prio: 1 },
   rank: { id: 2, type: 'rank', mess: 'rank', rank: 7, timed: 10, link: 'app://account', prio: 2 },
   trophy: { id: 3, type: 'trophy', mess: 'trophy', tID: 40, timed: 6, link: false, prio: 2 },
   welcome: { id: 4, type: 'notice', mess: 'Välkommen', timed: 10, link: 'app://', prio: 3 },
@@ -121,6 +122,35 @@ test('a banner waits for the end of a quiz round', async ({ person }) => {
   await expect(alerts(page)).toHaveCount(0);
   await person.dispatch('setInGameRound', false);
   await shows(page, 'Grattis! Ny nivå!');
+});
+
+test('a rank waits until a friend’s card is answered, and a failure does not', async ({
+  person,
+  control,
+}) => {
+  const page = await begins(person);
+  await control.post('trade', { from: 'vera', to: 'lo', card: '705' });
+  await goTo(page, '/rezeduzi');
+  const card = page.getByRole('dialog', { name: 'Dina nya kort' });
+  const rank = alerts(page).filter({ hasText: 'Grattis! Ny nivå!' });
+  const until = (thing: Locator, count: 0 | 1) =>
+    expect(async () => {
+      await page.clock.runFor(200);
+      await expect(thing).toHaveCount(count, { timeout: 100 });
+    }).toPass({ intervals: [0] });
+  await until(card, 1);
+  await come(page, 'rank', 'failure');
+  await until(alerts(page).filter({ hasText: 'Det gick inte' }), 1);
+  await page.clock.runFor(12_000);
+  await expect(rank).toHaveCount(0);
+  await button(card, 'Åh, tack!').click();
+  await until(card, 0);
+  // The news of the card itself may still show.
+  await until(rank, 1);
+  await page.clock.runFor(9000);
+  await expect(rank).toHaveCount(1);
+  await page.clock.runFor(2000);
+  await expect(rank).toHaveCount(0);
 });
 
 test('a tap meets what the finger was put on, though a banner changes under it', async ({

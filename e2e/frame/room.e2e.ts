@@ -60,6 +60,49 @@ test.describe("between the system's bars", () => {
   }
 });
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  const box = async (target: Locator) => (await target.boundingBox())!;
+
+  test('an artist’s page tells above the bar that no friend has voted', async ({
+    control,
+    start,
+    page,
+  }) => {
+    await control.post('user', { userId: 'lo', friends: [] });
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/artistinfo/303/3/Vänner');
+    const words = page.getByText(/^Hittar du inte dina vänner/);
+    await expect(words).toBeVisible();
+    const { y, height } = await box(words);
+    expect(y + height).toBeLessThan((await box(button(page, 'Center meny'))).y);
+  });
+
+  test('no row of the settings’ menu passes below the way back', async ({ start, page }) => {
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/account/profile_select');
+    const { x, y, width, height } = await box(button(page, 'Gå tillbaka'));
+    const below = () =>
+      page.evaluate(
+        ([left, top]) =>
+          document
+            .elementsFromPoint(left, top)
+            .flatMap((one) => one.closest('[role=button]')?.getAttribute('aria-label') ?? []),
+        [x + width / 2, y + height / 2],
+      );
+    await button(page, 'FAQ').hover();
+    for (let step = 0; step < 8; step++) {
+      await page.mouse.wheel(0, 30);
+      await rests(page, 50);
+      expect(new Set(await below())).toEqual(new Set(['Gå tillbaka']));
+    }
+    await expect(button(page, 'Uppdatera avatar')).not.toBeInViewport();
+  });
+});
+
 test.describe('in a phone’s browser that lies', () => {
   const [LYING, STANDING] = [
     { width: 844, height: 390 },

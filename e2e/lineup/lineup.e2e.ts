@@ -276,6 +276,8 @@ test('an artist page offers every way to vote, as long as there is one', async (
   await expect(page.getByText('Spela video')).toBeHidden();
 
   const numbers = page.getByText(/^099-/);
+  const edges = await numbers.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().x));
+  expect(edges).toEqual([edges[0], edges[0]]);
   await control.post('state', { c: { vc: [302] } });
   await expect(numbers).toHaveCount(0);
   await expect(page.getByText('Rösta', { exact: true })).toBeHidden();

@@ -22,6 +22,8 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await viewer.signsIn(LO);
   await viewer.sees('Piffa till din profilsida');
   await expect.poll(() => stored(control, 'onboarding')).toEqual([1]);
+  const rank = { id: 1, type: 'rank', mess: 'rank', rank: 7, timed: 10, link: false, prio: 2 };
+  await person.dispatch('addNotice', rank);
   await viewer.press('Fortsätt');
   // The second click doesn't close the card that the first one has led to.
   await viewer.button('Fortsätt').dblclick();
@@ -41,7 +43,9 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await expect(viewer.button('Fortsätt')).toBeVisible();
   await swipe(300, 100);
   await rests('Välj bland olika teman');
+  await viewer.seesNot('Grattis! Ny nivå!');
   await viewer.press('Stäng');
+  await viewer.sees('Grattis! Ny nivå!');
   await isOver(viewer);
   await person.settles();
   await isOver(viewer);

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
+import { useHoldsPraise } from '@/core/notices/heldPraise';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf } from '@/core/texts/texts';
@@ -42,6 +43,8 @@ function GetCardOverlayView(_: Props) {
     [newCards, history],
   );
   const { offer, isPausing } = useOffer(groups);
+  // Also between the cards of two friends, or a banner would come for a moment.
+  useHoldsPraise(!!offer || isPausing);
   const areFetchedDue = !offer && !groups.length;
   const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
   const [isOver, hasBonus] = [!newCards.length && !offer, !!bonus];

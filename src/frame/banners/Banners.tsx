@@ -2,7 +2,8 @@ import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { insets, useDimensions } from '@/core/deviceMetrics';
-import { dismissNotice, type Notice } from '@/core/notices/notices';
+import { useIsPraiseHeld } from '@/core/notices/heldPraise';
+import { dismissNotice, RANK, TROPHY, type Notice } from '@/core/notices/notices';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { sameJson } from '@/core/values/compare';
@@ -51,9 +52,11 @@ export function Banners({ stack }: { stack: Notice[] }) {
   const [shown, setShown] = useState<string[]>([]);
 
   const trophies = useAppSelector((state) => state.trophies.achievements);
-  // A trophy that isn't known has nothing to show, and must not keep the others waiting.
+  const isPraiseHeld = useIsPraiseHeld();
+  // What can't show must not keep the others waiting. A trophy that isn't known has nothing to show.
   const sorted = stack
-    .filter(({ type, tID }) => type !== 'trophy' || findTrophy(trophies, tID))
+    .filter(({ type }) => !isPraiseHeld || (type !== TROPHY && type !== RANK))
+    .filter(({ type, tID }) => type !== TROPHY || findTrophy(trophies, tID))
     .sort((one, other) => one.prio - other.prio);
   const keys = sorted.map(keyOf);
   const room = height * SHARE - insets.top;

@@ -49,6 +49,9 @@ function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
   ));
 }
 
+/** Without these signs, a line could end inside a smiley, or before it. */
+const withWholeSmiley = (text: string) => text.replace(' :(', '\u00a0:\u2060(');
+
 /** The screen to search for people and ask them to be friends. */
 export function FriendsSearchView({ closeOverlay }: Props) {
   const t = useTexts('profile.friend_search');
@@ -123,7 +126,9 @@ export function FriendsSearchView({ closeOverlay }: Props) {
             )}
             {status === 'nobody' && (
               <P style={styles.body}>
-                {t('no_user_username', 'Tyvärr hittade vi ingen vän med det användarnamnet. :(')}
+                {withWholeSmiley(
+                  t('no_user_username', 'Tyvärr hittade vi ingen vän med det användarnamnet. :('),
+                )}
               </P>
             )}
           </View>

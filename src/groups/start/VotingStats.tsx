@@ -108,6 +108,7 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
         key={cid}
         pages={pages}
         first={isPending ? last - 1 : last}
+        arrowSize={32}
         title={<H2 role="heading">{t('vote_stats_header', 'Röstningsstatistik')}</H2>}
         draw={(competition, isCurrent) => (
           <VotingList {...{ competition, voterIds, isCurrent }} groupName={group?.name} />

@@ -8,6 +8,9 @@ import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
 import type { CallNumbers } from '../state/callNumbers';
 
+/** The larger icon. The other one has as much room, so that the numbers line up. */
+const ICON = 18;
+
 interface LineProps {
   icon: 'phone_star' | 'phone_regular';
   iconSize: number;
@@ -23,7 +26,12 @@ function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
   return (
     <View style={isPhone ? styles.line : styles.column}>
       <View style={styles.number}>
-        <RenderIcon name={icon} size={iconSize} color={baseColors.black} />
+        <RenderIcon
+          name={icon}
+          size={iconSize}
+          color={baseColors.black}
+          style={isPhone && styles.icon}
+        />
         <Text aria-label={isPhone ? label : undefined} style={styles.digits}>
           {number}
         </Text>
@@ -45,7 +53,7 @@ export function PhoneNumbers({ regular, star }: CallNumbers) {
         {star && (
           <NumberLine
             icon="phone_star"
-            iconSize={isPhone ? 18 : 25}
+            iconSize={isPhone ? ICON : 25}
             number={star}
             costs={[starCost, t('DV_cost_2', '9,03 går till Donavik')]}
             label={`${phoneVote}, ${starCost} ${t('DV_cost_2', '9,03 kronor går till Donavik')}`}
@@ -70,13 +78,16 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', gap: rel(12) },
   lines: { gap: rel(12) },
   columns: { flexDirection: 'row', justifyContent: 'center', gap: 40 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: rel(12) },
+  line: { flexDirection: 'row', alignItems: 'center', gap: rel(12) },
   column: { alignItems: 'center', gap: 8 },
   number: { flexDirection: 'row', alignItems: 'center', gap: rel(8) },
+  icon: { width: ICON, textAlign: 'center' },
   digits: {
     color: baseColors.black,
     fontFamily: 'Kanto-Bold',
     fontSize: isPhone ? rel(16) : 18,
+    // All digits are as wide, and so the costs line up too.
+    fontVariant: isPhone ? ['tabular-nums'] : undefined,
   },
   beside: { textAlign: 'left' },
 });

@@ -84,12 +84,12 @@ export function AccountProfileSelectView() {
 
   return (
     <View style={styles.page}>
-      <ScrollView>
-        <View style={styles.picture}>
-          <UserBackgroundImage user={user} />
-          <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
-        </View>
-        <AccountUserView editing />
+      <View style={styles.picture}>
+        <UserBackgroundImage user={user} />
+        <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
+      </View>
+      <AccountUserView editing />
+      <ScrollView style={styles.list}>
         <View style={styles.entries}>
           {GUARDED.map(([key, heading, description, path]) => (
             <Entry
@@ -144,7 +144,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
-  entries: { gap: rel(10), marginTop: -rel(40), paddingHorizontal: SIDE },
+  list: { marginTop: -rel(40) },
+  entries: { gap: rel(10), paddingHorizontal: SIDE },
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },
   words: { flex: 1 },
   pressed: { opacity: 0.7 },

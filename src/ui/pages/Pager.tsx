@@ -14,13 +14,14 @@ interface Props<Page> {
   title: ReactNode;
   /** The page to open first. */
   first?: number;
+  arrowSize?: number;
 }
 
 /**
  * Pages side by side, to swipe or to turn with two arrows. It is as high as the current page, so
  * that a short page has no empty space below.
  */
-export function Pager<Page>({ pages, draw, title, first = 0 }: Props<Page>) {
+export function Pager<Page>({ pages, draw, title, first = 0, arrowSize }: Props<Page>) {
   const t = useTexts('messages.general');
   const scroller = useRef<ScrollView>(null);
   const [chosen, choose] = useState(first);
@@ -46,6 +47,7 @@ export function Pager<Page>({ pages, draw, title, first = 0 }: Props<Page>) {
         {current > 0 && (
           <Arrow
             to="left"
+            size={arrowSize}
             aria-label={t('previous_page', 'Föregående sida')}
             onPress={() => turnTo(current - 1)}
             style={styles.arrow}
@@ -54,6 +56,7 @@ export function Pager<Page>({ pages, draw, title, first = 0 }: Props<Page>) {
         {current < pages.length - 1 && (
           <Arrow
             to="right"
+            size={arrowSize}
             aria-label={t('next_page', 'Nästa sida')}
             onPress={() => turnTo(current + 1)}
             style={styles.arrow}

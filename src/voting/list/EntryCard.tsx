@@ -52,10 +52,10 @@ export const EntryCard = memo(function EntryCard({ competition, entry, onPress }
       <View style={styles.row}>
         <ArtistImage id={contestant?.contestant_id ?? 9999} type="rounded" style={styles.picture} />
         <View style={styles.texts}>
-          <B numberOfLines={1} style={styles.song}>
+          <B numberOfLines={1} style={[styles.song, isLive && styles.besideLive]}>
             {contestant?.song_title}
           </B>
-          <P numberOfLines={1} style={styles.artist}>
+          <P numberOfLines={1} style={[styles.artist, isLive && styles.besideLive]}>
             {contestant?.artist_name}
           </P>
           {competition.competitionId !== 0 && (
@@ -79,6 +79,7 @@ export const EntryCard = memo(function EntryCard({ competition, entry, onPress }
 });
 
 const corner = 56;
+const PADDING = rel(10);
 
 const styles = StyleSheet.create({
   card: {
@@ -88,11 +89,12 @@ const styles = StyleSheet.create({
     borderRadius: rel(16),
     backgroundColor: 'white',
   },
-  row: { flexDirection: 'row', alignItems: 'center', padding: rel(10) },
+  row: { flexDirection: 'row', alignItems: 'center', padding: PADDING },
   picture: { width: rel(96) },
   texts: { flex: 1, alignItems: 'flex-start', marginLeft: rel(14) },
   song: { color: baseColors.black, fontSize: rel(18), paddingRight: rel(24) },
   artist: { marginBottom: rel(8), textAlign: 'left', fontSize: rel(15), lineHeight: rel(19) },
+  besideLive: { paddingRight: corner - PADDING },
   corner: { position: 'absolute', top: 0, right: 0, width: corner, height: corner },
   triangle: {
     borderTopWidth: corner,

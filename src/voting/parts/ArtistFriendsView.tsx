@@ -53,7 +53,9 @@ export function ArtistFriendsView({ isPage = false }) {
     return (
       <View style={styles.page}>
         <View style={styles.column}>{own}</View>
-        {!isAsking && <HandleFriendsInfo haveFriends={haveFriends} />}
+        <View style={styles.rest}>
+          {!isAsking && <HandleFriendsInfo haveFriends={haveFriends} />}
+        </View>
       </View>
     );
   }
@@ -70,6 +72,7 @@ export function ArtistFriendsView({ isPage = false }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: baseColors.white },
+  rest: { flex: 1 },
   list: { paddingBottom: 200 },
   column: {
     width: isPhone ? '100%' : '90%',

@@ -21,6 +21,8 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
 }
 
+export const pillHeight = Math.max(26, rel(32));
+
 /** A small button that is readable on any background picture. */
 export function Pill({ children, style, textStyle, ...rest }: Props) {
   return (
@@ -34,7 +36,7 @@ export function Pill({ children, style, textStyle, ...rest }: Props) {
 
 const styles = StyleSheet.create({
   pill: {
-    minHeight: Math.max(26, rel(32)),
+    minHeight: pillHeight,
     justifyContent: 'center',
     alignItems: 'center',
     paddingHorizontal: rel(12),

@@ -19,7 +19,7 @@ import {
   isAnswered,
 } from '../../state/friendActions';
 import { avatarSize, avatarTop } from './headerSizes';
-import { Pill } from './Pill';
+import { Pill, pillHeight } from './Pill';
 
 const LOADER_AFTER_ASKING = 2000;
 
@@ -117,9 +117,11 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
 }
 
 const POINTER = rel(12);
+/** The middle of the round button that leads back, which the pills are level with. */
+const LEVEL = 40;
 
 const styles = StyleSheet.create({
-  corner: { position: 'absolute', top: rel(14), right: rel(20) },
+  corner: { position: 'absolute', top: LEVEL - pillHeight / 2, right: rel(20) },
   gray: { color: baseColors.darkgray },
   beside: {
     position: 'absolute',
