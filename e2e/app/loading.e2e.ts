@@ -33,7 +33,9 @@ test('the first screen stands without any late file, and a press outlasts them',
 
   await page.route(LATE_SCRIPTS, (route) => route.abort());
   await page.goto('/?waits=0');
-  await page.getByRole('button', { name: 'Logga in', exact: true }).click();
+  const login = page.getByRole('button', { name: 'Logga in', exact: true });
+  await login.click();
+  await expect(login).toHaveAttribute('aria-busy', 'true');
   expect(await held()).toEqual([]);
 
   await page.unroute(LATE_SCRIPTS);

@@ -118,6 +118,26 @@ test('going back leads to the post that was being read, a new visit to the top',
   expect((await heading.boundingBox())!.y).toBeCloseTo(top, 0);
 });
 
+test('going back leads to the same place below and amid a tall post', async ({ reads, page }) => {
+  const lo = await reads();
+  await lo.publishes('tall', 'Långt! '.repeat(450));
+  const tall = lo.post('tall');
+  await expect(tall).toBeInViewport();
+  const list = page.getByTestId('posts').locator('> div').first();
+  for (const end of [200, 1100]) {
+    const { y, height } = (await tall.boundingBox())!;
+    await list.evaluate((element, by) => element.scrollBy(0, by), y + height - end);
+    await rests(page, 500);
+    const place = (await tall.boundingBox())!.y;
+    expect(place).toBeLessThan(-500);
+    await lo.goesTo('/faq');
+    await page.goBack();
+    await expect(tall).toBeInViewport();
+    await rests(page, 500);
+    expect((await tall.boundingBox())!.y).toBeCloseTo(place, 0);
+  }
+});
+
 test('going back leads to the tab of a page, and to its post', async ({ reads, page }) => {
   const lo = await reads();
   await lo.goesTo('/profile/900');

@@ -9,6 +9,8 @@ test('a new group gets the name in its form, and only friends', async ({ person 
   await comesTo(person, '/account/profile_select');
   await button(page, 'Språk').click();
   await page.getByRole('radio', { name: 'English' }).click();
+  await goTo(page, '/account/Groups');
+  await page.getByRole('tab', { name: 'Friends' }).click();
   await goTo(page, '/groups/templates');
   await button(page, 'Work').click();
   await expect(field(page, 'Group name')).toHaveValue('Work');

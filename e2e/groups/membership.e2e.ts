@@ -72,7 +72,15 @@ test('a group is made from a template, and a failed try loses nothing', async ({
   await button(page, 'Fortsätt').click();
 
   await expect(text(page, 'Det finns plats för 29 medlemmar i den här gruppen')).toBeVisible();
-  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  const [vera, otto] = ['VeraVisslar', 'Ottofon'].map((name) =>
+    page.getByRole('checkbox', { name: `Välj ${name}` }),
+  );
+  const place = await otto.boundingBox();
+  for (const checked of [true, false, true]) {
+    await vera.click();
+    await expect(vera).toBeChecked({ checked });
+    expect(await otto.boundingBox()).toEqual(place);
+  }
   await typeInto(page.getByRole('textbox'), 'OTTO');
   await expect(page.getByRole('checkbox')).toHaveCount(1);
   await isAccessible(page);

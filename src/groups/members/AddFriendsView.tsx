@@ -8,6 +8,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { unseen } from '@/device/screen/outOfReach';
 import { FriendItem, type RowPerson } from '@/friends/parts/FriendItem';
 import { RoundSign } from '@/friends/parts/RoundControl';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
@@ -34,7 +35,13 @@ interface Props {
 
 function PlacesLeft({ taken, most }: { taken: number; most: number }) {
   const t = useTexts('create_group.setup_group');
-  const values = { users_max: most, places_left: most - taken };
+  const values = { users_max: most };
+  const roomFor = (places_left: number) =>
+    t(
+      'choose_friends_desc_row2_ver2',
+      'Det finns plats för {{places_left}} till medlemmar i den här gruppen',
+      { places_left },
+    );
   function line() {
     if (taken >= most) {
       return t(
@@ -51,14 +58,20 @@ function PlacesLeft({ taken, most }: { taken: number; most: number }) {
       );
     }
     return most - taken > 1
-      ? t(
-          'choose_friends_desc_row2_ver2',
-          'Det finns plats för {{places_left}} till medlemmar i den här gruppen',
-          values,
-        )
+      ? roomFor(most - taken)
       : t('choose_friends_desc_row2_ver3', 'Det finns plats för 1 till medlem i den här gruppen.');
   }
-  return most < Infinity && <B style={[styles.text, styles.places]}>{line()}</B>;
+  return (
+    most < Infinity && (
+      <View style={styles.places}>
+        {/* The line of the first tick may be longer, and would push the list down. */}
+        <B aria-hidden style={[styles.text, styles.line, unseen]}>
+          {roomFor(most)}
+        </B>
+        <B style={[styles.text, styles.line, styles.above]}>{line()}</B>
+      </View>
+    )
+  );
 }
 
 const isCalled = ({ username, firstName, lastName, name }: RowPerson, search: string) =>
@@ -106,7 +119,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
         <Text style={styles.text}>{instruction}</Text>
       </PageHead>
       <PlacesLeft taken={taken} most={most} />
-      {chosen.length > 0 && (
+      {hasFriends && (
         <ChosenFriends friends={chosen.flatMap((id) => friends?.[id] ?? [])} setSelected={toggle} />
       )}
       <View style={styles.search}>
@@ -156,7 +169,9 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   text: { fontSize: Math.max(13, rel(16)), textAlign: 'center', color: baseColors.black },
   head: { minHeight: 64, justifyContent: 'flex-start', paddingTop: 20, paddingBottom: 0 },
-  places: { marginHorizontal: 16, marginVertical: rel(12) },
+  places: { flexDirection: 'row', marginHorizontal: 16, marginVertical: rel(12) },
+  line: { width: '100%' },
+  above: { marginLeft: '-100%' },
   search: {
     gap: 6,
     paddingHorizontal: rel(20),

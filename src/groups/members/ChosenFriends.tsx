@@ -36,7 +36,18 @@ function SelectedFriendItem({ friend, setSelected }: ChipProps) {
   );
 }
 
-/** In the order in which they were chosen, scrolled to the latest. */
+/** As high as a friend. */
+const Room = () => (
+  <View aria-hidden style={styles.chip}>
+    <View style={styles.picture} />
+    <Text style={styles.name}>{'\u00a0'}</Text>
+  </View>
+);
+
+/**
+ * In the order in which they were chosen, scrolled to the latest. It keeps its height without any, or
+ * the first tick would push the next friend away from under the finger.
+ */
 export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
   const strip = useRef<ScrollView>(null);
   return (
@@ -49,6 +60,7 @@ export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps,
       style={styles.strip}
       contentContainerStyle={styles.chips}
     >
+      {!props.friends.length && <Room />}
       {props.friends.map((friend) => (
         <SelectedFriendItem key={friend.userId} friend={friend} setSelected={props.setSelected} />
       ))}
@@ -60,6 +72,7 @@ const styles = StyleSheet.create({
   strip: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 6, paddingHorizontal: 16, paddingBottom: 6 },
   chip: { alignItems: 'center', gap: 6, width: PICTURE_SIDE + 12, paddingTop: 4 },
+  picture: { height: PICTURE_SIDE },
   name: { fontSize: 13, color: baseColors.black },
   cross: {
     position: 'absolute',

@@ -41,10 +41,12 @@ const BEFORE_LOGIN = 1000;
 interface Props {
   open: boolean;
   setOpen: (open: boolean) => void;
+  /** Told once, when the sheet can open. */
+  setSheetHere: (isHere: boolean) => void;
 }
 
 /** Shows one step of a sign-in at a time, and keeps the step for the next start. */
-export function SignInSheet({ open, setOpen }: Props) {
+export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
   const dispatch = useDispatch();
   const { step, showStep, ...steps } = useSteps();
   const { watchStep } = steps;
@@ -58,6 +60,7 @@ export function SignInSheet({ open, setOpen }: Props) {
   // A code that is on its way by mail fits only this visit.
   useUnsaved(open);
 
+  useEffect(() => setSheetHere(true), [setSheetHere]);
   useEffect(() => {
     if (open) return;
     const due = dueNow();

@@ -26,6 +26,7 @@ export function SignInView() {
   const loginnotice = useAppSelector(noticeOf);
   const [open, setOpen] = useState(false);
   const [isDrawn, setDrawn] = useState(false);
+  const [isSheetHere, setSheetHere] = useState(false);
 
   useEffect(() => {
     void afterFirstScreen().then(() => setDrawn(true));
@@ -40,9 +41,9 @@ export function SignInView() {
     <View style={styles.screen}>
       <Background />
       <BehindLayers>
-        <Start loginnotice={loginnotice} setOpen={setOpen} />
+        <Start loginnotice={loginnotice} setOpen={setOpen} isOpening={open && !isSheetHere} />
       </BehindLayers>
-      {(isDrawn || open) && <SignInSheet open={open} setOpen={setOpen} />}
+      {(isDrawn || open) && <SignInSheet {...{ open, setOpen, setSheetHere }} />}
     </View>
   );
 }

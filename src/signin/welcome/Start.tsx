@@ -15,6 +15,8 @@ import { LinkText } from '../parts/sheet/LinkText';
 interface Props {
   loginnotice: LoginNotice | null;
   setOpen: (open: boolean) => void;
+  /** The sheet's code is still on its way. */
+  isOpening: boolean;
 }
 
 function Notice({ h, m, l }: LoginNotice) {
@@ -29,7 +31,7 @@ function Notice({ h, m, l }: LoginNotice) {
 }
 
 /** The first thing that a viewer without an account sees. */
-export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
+export const Start = memo(function Start({ loginnotice, setOpen, isOpening }: Props) {
   const t = useTexts('login.splashscreen');
   return (
     <ScrollView scrollEnabled={!!loginnotice} contentContainerStyle={styles.column}>
@@ -48,7 +50,12 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
         )}
       </P>
       {loginnotice && <Notice {...loginnotice} />}
-      <Button shadow={baseColors.pink} style={styles.login} onPress={() => setOpen(true)}>
+      <Button
+        shadow={baseColors.pink}
+        style={styles.login}
+        isBusy={isOpening}
+        onPress={() => setOpen(true)}
+      >
         {t('btn_login', 'Logga in')}
       </Button>
       <LocaleSelector />

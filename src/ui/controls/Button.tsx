@@ -1,5 +1,6 @@
 import { useRef, useState, type ReactNode } from 'react';
 import {
+  ActivityIndicator,
   StyleSheet,
   View,
   type ColorValue,
@@ -14,6 +15,7 @@ import {
   type ButtonStyle,
   type ButtonType,
 } from './buttonStyles';
+import { baseColors } from '../colorStyles';
 import { Text } from '../text/Text';
 import { Pressable } from './Pressable';
 
@@ -32,6 +34,8 @@ export interface ButtonProps {
   /** Accepts only one press. */
   lockOnClick?: boolean;
   disabled?: boolean;
+  /** Shows a loader in place of the text. Presses still count. */
+  isBusy?: boolean;
   'aria-label'?: string;
   /** For one of several choices: makes it a radio button. */
   'aria-checked'?: boolean;
@@ -47,6 +51,7 @@ export function Button({
   notText,
   lockOnClick,
   disabled = false,
+  isBusy = false,
   'aria-label': spoken,
   'aria-checked': isChecked,
 }: ButtonProps) {
@@ -69,6 +74,7 @@ export function Button({
       role={isChecked === undefined ? 'button' : 'radio'}
       aria-label={spoken}
       aria-checked={isChecked}
+      aria-busy={isBusy}
       disabled={disabled}
       onPress={press}
       style={({ pressed }) => [
@@ -85,8 +91,9 @@ export function Button({
       {notText ? (
         <View style={notText}>{children}</View>
       ) : (
-        <Text style={[labelStyle(type), label]}>{children}</Text>
+        <Text style={[labelStyle(type), label, isBusy && styles.hidden]}>{children}</Text>
       )}
+      {isBusy && <ActivityIndicator color={baseColors.black} style={StyleSheet.absoluteFill} />}
     </Pressable>
   );
 }
@@ -94,5 +101,6 @@ export function Button({
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', borderRadius: 99 },
   locked: { opacity: 0.2 },
+  hidden: { opacity: 0 },
   disabled: { backgroundColor: '#e0e0e0' },
 });

@@ -155,7 +155,7 @@ export function List<Row>({
     <View ref={frame} style={[styles.frame, style]} onLayout={onLayout} testID={name}>
       <InUse value={inUse}>
         <LegendList
-          key={start ? 'back' : 'new'}
+          key={start ? `back to ${start.index}` : 'new'}
           ref={list}
           recycleItems
           data={rows}

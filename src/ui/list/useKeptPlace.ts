@@ -1,9 +1,9 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
-import { useLayoutEffect, useRef, useState, type RefObject } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } from 'react';
 
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
-/** The row at the top, and how much of it has been scrolled away. */
+/** A row, and how far the top of the list is below its upper edge. */
 interface Place {
   key: string;
   offset: number;
@@ -21,6 +21,22 @@ const PATIENCE = 3000;
 const isScrolled = (list: LegendListRef | null) => (list?.getState().scroll ?? 0) > 0;
 
 /**
+ * The first row whose upper edge can be seen. What is above it, such as the rest of a tall row, isn't
+ * measured yet when the viewer comes back. Amid a row that is taller than the screen, it is the row
+ * whose upper edge is nearest.
+ */
+function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place | undefined {
+  const { data, indexByKey, scrollLength } = list.getState();
+  const top = list.anchorVisibleContent({ hold: false });
+  if (!top || top.offset <= 0) return top;
+  for (const row of data.slice(indexByKey(top.key))) {
+    const next = list.anchorVisibleContent({ key: keyOf(row), hold: false });
+    if (next && next.offset <= 0) return -next.offset - scrollLength < top.offset ? next : top;
+  }
+  return top;
+}
+
+/**
  * Going back leads to the row where the viewer has left the list. It isn't a number of points, because
  * rows come, and most aren't measured yet. Returns the row to begin with.
  */
@@ -32,6 +48,10 @@ export function useKeptPlace<Row>(
 ) {
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
+  // Whoever is at the very top wants to see what is new there.
+  const placeNow = useEffectEvent(({ current }: typeof list) =>
+    current && isScrolled(current) ? placeIn(current, keyOf) : undefined,
+  );
 
   useLayoutEffect(() => {
     if (!name) return;
@@ -40,13 +60,8 @@ export function useKeptPlace<Row>(
     if (timeHere() < PATIENCE) kept.current = places?.[name];
     return () => {
       const entry = historyEntry();
-      const { current } = list;
-      // Whoever is at the very top wants to see what is new there.
-      const place = isScrolled(current)
-        ? current?.anchorVisibleContent({ hold: false })
-        : undefined;
       // Somebody who leaves again at once may not have been led there yet.
-      const left = place ?? (timeHere() < PATIENCE ? kept.current : undefined);
+      const left = placeNow(list) ?? (timeHere() < PATIENCE ? kept.current : undefined);
       // By then, the history knows where the viewer is. Whoever has closed a dialog is still here.
       queueMicrotask(() => {
         const now = historyEntry();
@@ -60,10 +75,14 @@ export function useKeptPlace<Row>(
 
   useLayoutEffect(() => {
     const place = kept.current;
-    if (!place || start || timeHere() >= PATIENCE || isScrolled(list.current)) return;
+    if (!place || !rows.length) return;
+    // Until it shows, the list knows no place, and goes to an old index if rows come above.
+    const isShown = () =>
+      !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
+    if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;
     const index = rows.findIndex((row) => keyOf(row) === place.key);
     // Otherwise the row may still come.
-    if (index >= 0) setStart({ index, viewOffset: -place.offset });
+    if (index >= 0 && index !== start?.index) setStart({ index, viewOffset: -place.offset });
   }, [list, rows, keyOf, start]);
 
   return start;
