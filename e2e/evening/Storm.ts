@@ -167,8 +167,8 @@ export class Storm {
       if (!refreshToken) return;
       this.newest.set(device, refreshToken);
       const isHeld = async () => {
-        // The page may have been reloaded meanwhile.
-        await device.page.waitForFunction(() => !!window.app);
+        // The page may have been reloaded meanwhile. The step that is under way is less patient.
+        await device.page.waitForFunction(() => !!window.app, undefined, { timeout: 0 });
         const held = JSON.stringify([await device.state('user'), await device.signingIn()]);
         // The next renewal may follow before anybody has looked. It waits for its own token.
         return held.includes(refreshToken) || this.newest.get(device) !== refreshToken;

@@ -5,16 +5,21 @@ import { button, tap } from '../support/hands';
 import { goTo } from '../support/way';
 import { both, opens, type Evening, type Guest } from './Evening';
 
-/** Skips the introduction, and the games that Lo had finished before. */
-const comesToOverview = (one: Guest) =>
-  one.insists(async (expect) => {
+/** Skips the introduction, and the games that Lo had finished before: they may come late. */
+async function comesToOverview(one: Guest) {
+  const results = dialog(one.page, 'Avslutade matcher');
+  // The app may close under the finger. Then they come again.
+  const close = () =>
+    button(results, 'Stäng')
+      .click()
+      .catch(() => undefined);
+  await one.page.addLocatorHandler(results, close);
+  await one.insists(async (expect) => {
     await opens(one, '/quiz');
     if (!(await one.me()).seenQuizIntro) await button(one.page, 'Fortsätt').click();
-    const results = button(one.page, 'Stäng');
-    await expect(newGame(one.page, 'vän').or(results).first()).toBeVisible();
-    if (await results.isVisible()) await results.click();
     await expect(newGame(one.page, 'vän')).toBeVisible();
   });
+}
 
 async function sheChallengesHim(evening: Evening) {
   const { lo, nils } = evening;

@@ -101,7 +101,7 @@ test('a trophy that the service refuses is not announced, and can be won again',
   await expect(trophy(page, 'Röstade i Deltävling 1')).toBeVisible();
   await saveProfile();
   await expect(page.getByText('Ny trofé')).toBeVisible();
-  await expect(trophy(page, 'Ändrade sin profil')).toBeAttached();
+  await expect(trophy(page, 'Ändrade profilen')).toBeAttached();
 });
 
 test.describe('on a small phone', () => {

@@ -71,13 +71,13 @@ export const seasonTrophies = trophiesOf([
 
 export const stickyTrophies = trophiesOf([
   [START, '', 'Kom igång', 'Kom igång med Kvintora', 'phone'],
-  [2, 'who_you_are', 'Berätta vem du är', 'Berättade om sig själv', 'person'],
+  [2, 'who_you_are', 'Berätta vem du är', 'Fyllde i profilen', 'person'],
   [3, 'friends_5', 'Få 5 vänner', 'Fick 5 vänner', 'people', 5],
   [4, 'friends_20', 'Få 20 vänner', 'Fick 20 vänner', 'people', 20],
   [5, 'friends_50', 'Få 50 vänner', 'Fick 50 vänner', 'people', 50],
   [50, 'wootprediction', 'Gör ett perfekt tips', 'Gjorde ett perfekt tips', 'crystal'],
-  [51, 'profile', 'Ändra din profil', 'Ändrade sin profil', 'person'],
-  [52, 'validated_email', 'Bekräfta din e-post', 'Bekräftade sin e-post', 'phone'],
+  [51, 'profile', 'Ändra din profil', 'Ändrade profilen', 'person'],
+  [52, 'validated_email', 'Bekräfta din e-post', 'Bekräftade e-posten', 'phone'],
   [53, 'song', 'Välj en favoritlåt', 'Valde en favoritlåt', 'heart'],
   [54, 'submitted_survey', 'Svara på en enkät', 'Svarade på en enkät', 'question'],
   [55, 'like_artistpost', 'Gilla ett artistinlägg', 'Gillade ett artistinlägg', 'like'],

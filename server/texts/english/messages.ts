@@ -6,6 +6,8 @@ const notInSweden =
   'To vote in Kvintora you need to be in Sweden.\nIf you are in Sweden and still see this message, try turning off your VPN or changing network.';
 const wrongCode = 'The one-time code is wrong.';
 const checkAddress = 'Please check that the e-mail address is right.';
+const unknownAddress =
+  'We found no account with your e-mail address. Try another address or create a new account.';
 const tooManyCodes =
   'You have asked for a new code too many times in a short while. Wait at least a minute before you try again.';
 
@@ -69,8 +71,45 @@ export const messages = {
         'Your account is no longer verified, so your vote does not count. Read in our FAQ why, and how to restore the account.',
       invalid_code: wrongCode,
       invalid_secret: wrongCode,
+      sms_sending_failed: 'The SMS could not be sent. Please try again.',
+      email_sending_failed: 'The e-mail could not be sent. Please try again.',
+      mail_sending_error: 'Our systems seem to be having problems. Try again later!',
+      invalid_phone_format: 'Please check that the phone number is right.',
+      invalid_input_phone: 'The mobile number is wrong.',
+      phone_invalid_request: 'Did you get the phone number right? Try again.',
+      phone_code_invalid_request: 'Did you get the code right? Try again or ask for a new one.',
+      phone_already_added: 'Your account has a phone number already.',
+      phone_number_temporarily_blocked_for_transfer:
+        'This phone number was recently connected to another account. Try again tomorrow.',
+      not_found: 'You have no user profile yet.',
+      user_not_found: unknownAddress,
+      no_user_found: unknownAddress,
+      phone_user_not_found:
+        'We found no account with your phone number. Try another e-mail address or create a new account.',
+      social_user_not_found:
+        'We found no account with that login. Try another login or create a new account.',
+      social_id_already_exists_email:
+        'Another account uses your e-mail address already. Try logging in instead.',
+      social_id_already_exists_go:
+        'Another account uses your Google account already. Try logging in instead.',
+      social_id_already_exists_ap:
+        'Another account uses your Apple account already. Try logging in instead.',
+      invalid_external_token_go:
+        'We could not log in with your Google account right now. Try again later.',
+      invalid_external_token_ap:
+        'We could not log in with your Apple account right now. Try again later.',
+      google_error: 'You are not logged in to Google. Try logging out and in again.',
+      gp_error_play:
+        'We can’t find Google Play Services, sorry.\nPlease download the app and try again.',
+      invalid_request_social: 'Something went wrong with the login. Please try again.',
+      email_verification_error: 'The login did not work. Try logging in again.',
+      invalid_grant: 'Something has gone wrong. Logging out and in again should help.',
+      refresh_token_did_fail:
+        'Something went wrong when we checked that you are logged in. Try again later!',
       invalid_terms_version: 'The login did not work as it should. Please try again.',
       not_accepted_terms: 'You need to accept the terms of use to use the app.',
+      email_not_verified:
+        'You need to verify your e-mail address first. Press Verify under E-mail and try again.',
       email_invalid_request: checkAddress,
       email_invalid_input: checkAddress,
       domain_not_allowed: checkAddress,
@@ -84,8 +123,13 @@ export const messages = {
       too_many_requests:
         'Good that you are not giving up! But that was many tries in a short while. Wait a bit before the next one.',
       username_already_taken: 'That username is taken, sorry. Please choose another one.',
+      invalid_input:
+        'A name can only have certain characters, and can’t be too long. Avoid ?.,_/ and the like, and try again!',
+      invalid_request: 'Some characters are not allowed. Avoid ?.,_/ and the like, and try again!',
       invalid_demographic: 'Please check that the postal code is right.',
+      username_blacklisted: 'That username is not allowed, sorry. Please choose another one.',
       user_scheduled_for_deletion: 'Your account is being removed.',
+      database_error: 'Our systems are a bit poorly right now. Try again later.',
       scaling_servers: 'We are doing planned maintenance right now.\nPlease try again in a while.',
       service_throttled: 'Many people want in right now.\nPlease try again in a while.',
     },

@@ -5,4 +5,4 @@ export type ErrorName = keyof typeof errorTable;
 
 /** The text for a failure, in the current language. */
 export const errorText = (name: ErrorName): string =>
-  textsOf('messages.errors')(name.toLowerCase(), errorTable[name].text);
+  textsOf('messages.errors')(name.toLowerCase() as Lowercase<ErrorName>, errorTable[name].text);

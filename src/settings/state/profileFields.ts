@@ -99,12 +99,16 @@ export type SwitchId =
 /** Its texts are in `settings.settings`; the label has "_desc" after its key. */
 export interface SwitchField {
   id: SwitchId;
-  titleKey: string;
+  titleKey: 'predictions' | 'voting' | 'activity' | 'rotation' | 'groupchat' | 'pulse';
   title: string;
   label: string;
 }
 
-export const switchGroups: { groupKey: string; groupLabel: string; fields: SwitchField[] }[] = [
+export const switchGroups: {
+  groupKey: `sub_headline_${1 | 2 | 3 | 4}`;
+  groupLabel: string;
+  fields: SwitchField[];
+}[] = [
   {
     groupKey: 'sub_headline_1',
     groupLabel: 'Tippning och röstning',
