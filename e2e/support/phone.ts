@@ -22,6 +22,7 @@ export const trackedEvents = (page: Page): Promise<any[]> =>
 /** Leaves the app and comes back. The app then fetches the friends again. */
 export async function returns({ page }: Person): Promise<void> {
   await show(page, 'background');
-  await page.waitForFunction(() => !window.app.store.getState().life.runLife);
+  // The storm may reload the page meanwhile.
+  await page.waitForFunction(() => window.app?.store.getState().life.runLife === false);
   await Promise.all([page.waitForRequest('**/users/me/friends'), show(page, 'active')]);
 }
