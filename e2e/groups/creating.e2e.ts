@@ -1,7 +1,8 @@
 import { expect, test } from '../support/app';
-import { field } from '../support/eyes';
+import { field, text } from '../support/eyes';
 import { button, typeInto } from '../support/hands';
-import { goTo } from '../support/way';
+import { holdsAnswer } from '../support/holdsAnswer';
+import { goTo, isAt } from '../support/way';
 import { comesTo, groupRow } from './steps';
 
 test('a new group gets the name in its form, and only friends', async ({ person }) => {
@@ -36,5 +37,29 @@ test('a new group gets the name in its form, and only friends', async ({ person 
   await expect(groupRow(page, 'Coffee')).toBeVisible();
   expect((await person.calls(/creategroup/)).map(({ body }) => body)).toMatchObject([
     { name: 'Coffee', icon: 14, members: ['vera'] },
+  ]);
+});
+
+test('a group that is made late leaves the viewer with the next one', async ({ person }) => {
+  const { page } = person;
+  const chooses = async (template: string, friend: string) => {
+    await goTo(page, '/groups/templates');
+    await button(page, template).click();
+    await button(page, 'Fortsätt').click();
+    await page.getByRole('checkbox', { name: friend }).click();
+  };
+  await comesTo(person, '/groups/create');
+  await chooses('Jobbet', 'VeraVisslar');
+  const answers = await holdsAnswer(page, '**/groups/creategroup');
+  await button(page, 'Skapa grupp').click();
+  await chooses('Vännerna', 'Ottofon');
+  answers();
+  await expect(text(page, 'Gruppen Jobbet är klar.')).toBeVisible();
+  await isAt(page, '/groups/addmembers');
+  await button(page, 'Skapa grupp').click();
+  await expect(groupRow(page, 'Vännerna')).toBeVisible();
+  expect((await person.calls(/creategroup/)).map(({ body }) => body)).toMatchObject([
+    { name: 'Jobbet', members: ['vera'] },
+    { name: 'Vännerna', members: ['otto'] },
   ]);
 });

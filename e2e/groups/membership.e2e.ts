@@ -44,6 +44,7 @@ test('an invitation is answered within the limit, and comes back after a failure
   await expect(groupRow(page, 'Finalfesten')).toHaveCSS('opacity', '1');
   await button(page, 'Gå med i Finalfesten').click();
   await expect.poll(() => linesOf(page, 'groups')).toEqual([...MINE, 'Finalfesten']);
+  await expect.poll(() => control.count(/announceinchat/)).toBe(1);
   expect((await person.calls(/UpdateGroupMember|announce/)).map(({ body }) => body)).toMatchObject([
     { variables: { input: { role: 'MEMBER' } } },
     { type: 'join', groupId: 'finalen' },

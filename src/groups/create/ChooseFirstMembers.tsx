@@ -56,7 +56,10 @@ const finish = () =>
       void dispatch(getFriends(user, true));
       return void dispatch(screen.tell(tellFailure()));
     }
-    if (screen.isOpen()) leadToOwnGroups();
+    // On the same page, the viewer may be choosing friends for another group by now.
+    const { name } = getState().group.createGroup;
+    const isOnNext = !!name && name !== draft.name;
+    if (screen.isOpen() && !isOnNext) leadToOwnGroups();
     else dispatch(tellSuccess(draft.name));
     await dispatch(checkForAchievements({}, 'created_group'));
   });

@@ -22,6 +22,23 @@ const navigate = jest.fn();
 const goTo = (pathname: string) =>
   setHistory(unchecked({ navigate, location: { pathname }, entries: [] }));
 
+const open = () =>
+  render(
+    <StoreProvider>
+      <KeyboardRoot>
+        <MemoryRouter
+          initialEntries={[PATH]}
+          future={{ v7_startTransition: false, v7_relativeSplatPath: false }}
+        >
+          <Routes>
+            <Route path="/groups/:groupId/settings" element={<GroupSettingsView />} />
+            <Route path="*" element={null} />
+          </Routes>
+        </MemoryRouter>
+      </KeyboardRoot>
+    </StoreProvider>,
+  );
+
 const field = () => screen.getByLabelText('Gruppnamn');
 const type = (name: string) => fireEvent.changeText(field(), name);
 const pressBack = () => fireEvent.press(screen.getByLabelText('Gå tillbaka'));
@@ -52,21 +69,7 @@ beforeEach(async () => {
   );
   dispatch(onGetGroup(read(groupDetails, { id: 'a', members })));
   goTo(PATH);
-  render(
-    <StoreProvider>
-      <KeyboardRoot>
-        <MemoryRouter
-          initialEntries={[PATH]}
-          future={{ v7_startTransition: false, v7_relativeSplatPath: false }}
-        >
-          <Routes>
-            <Route path="/groups/:groupId/settings" element={<GroupSettingsView />} />
-            <Route path="*" element={null} />
-          </Routes>
-        </MemoryRouter>
-      </KeyboardRoot>
-    </StoreProvider>,
-  );
+  open();
   await act(() => pass(1000));
   type('Soffan');
   pressBack();
@@ -75,7 +78,19 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a late save leaves the page open over a newer name, which the next press saves', async () => {
+test.each([
+  ['open over a newer name', () => {}],
+  [
+    'alone when it was opened anew',
+    () => {
+      type('Soffan');
+      pressBack();
+      open();
+      type('Pallen');
+    },
+  ],
+])('a late save leaves the page %s, and the next press saves that', async (_, goesOn) => {
+  goesOn();
   await answer(0, 200);
   expect(navigate).not.toHaveBeenCalled();
   expect(field()).toHaveProp('value', 'Pallen');

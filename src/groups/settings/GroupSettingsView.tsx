@@ -14,6 +14,7 @@ import { useTexts } from '@/core/texts/texts';
 import { sameJson } from '@/core/values/compare';
 import { integer } from '@/core/values/numbers';
 import { Theme } from '@/ui/theme/Theme';
+import { useIsShown } from '@/ui/useIsShown';
 import { GroupForm, Heading, Note, SwitchRow, type Looks } from '../form/GroupForm';
 import { GroupMemberControls } from '../members/GroupMemberControls';
 import { themeOf } from '../parts/groupTheme';
@@ -159,6 +160,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const hasFailed = useRef(false);
   const latest = useRef(edits);
   useEffect(() => void (latest.current = edits));
+  const isShown = useIsShown();
   const save = () => updateGroup(group.groupId, { ...edits, open: open.value });
 
   const keepEdits = async () => {
@@ -177,17 +179,19 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     sent.current = edits;
     const screen = screenNow();
     const saved = await dispatch(underLoader(save()));
+    // Whoever has left and come back may be changing it again.
+    const isOpen = isShown() && screen.isOpen();
     const isLatest = sameJson(latest.current, edits);
     // After a failure, leaving the page tries once more.
     if (saved === false || !isLatest) sent.current = undefined;
     // What was changed since has left with the viewer, and tells its own outcome.
-    if (!isLatest && !screen.isOpen()) return;
+    if (!isLatest && !isOpen) return;
     // What was typed stays for another press, which leads out in any case.
-    if (saved === false && !(hasFailed.current && isLatest && screen.isOpen())) {
+    if (saved === false && !(hasFailed.current && isLatest && isOpen)) {
       hasFailed.current = true;
       return void dispatch(notSaved());
     }
-    if (saved !== undefined && isLatest && screen.isOpen()) leadUp(groupPath(group.groupId));
+    if (saved !== undefined && isLatest && isOpen) leadUp(groupPath(group.groupId));
   }
 
   return (

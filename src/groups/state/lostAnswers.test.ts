@@ -173,7 +173,8 @@ test('a group whose answer was lost becomes what was pressed for, not the one be
   dispatch(resetCreateGroup());
   dispatch(setGroupData({ name: 'Kören' }));
   late.release();
-  await pass(20_000);
+  // The longest pause between two tries is half as long.
+  await pass(60_000);
   expect(await creation).toBe(true);
   expect(sent.at(-1)?.body).toMatchObject({ id: 'g0', name: 'Soffan' });
   expect(getState().group.createGroup.name).toBe('Kören');
