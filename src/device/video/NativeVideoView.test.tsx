@@ -108,6 +108,13 @@ test('a film that has lost its connection when the viewer leaves doesn’t go on
   expect(lastPlayer().playing).toBe(false);
 });
 
+async function pauseWhileLoading() {
+  lastPlayer().starve();
+  lastPlayer().pause();
+  await act(() => pass(1000));
+  lastPlayer().feed();
+}
+
 describe.each([
   ['before', false],
   ['after', true],
@@ -128,10 +135,11 @@ describe.each([
   test.each([
     ['goes on once it has loaded', () => {}, true],
     ['stays as the viewer has paused it', () => lastPlayer().pause(), false],
+    ['stays as the viewer has paused it while it loaded', pauseWhileLoading, false],
     ['stays paused after a while in a pocket', () => changeLife('background'), false],
   ])('%s', async (_, before, isPlaying) => {
     await plays(true);
-    before();
+    await before();
     await act(() => pass(1000));
     changeLife('active');
     lastPlayer().starve();
