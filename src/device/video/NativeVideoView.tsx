@@ -28,7 +28,9 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
       },
       play() {
         shouldPlay = true;
-        if (!isAway()) player.play();
+        if (isAway()) return;
+        isPaused = false;
+        player.play();
       },
       pause() {
         shouldPlay = false;
