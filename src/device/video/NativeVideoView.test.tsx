@@ -96,6 +96,14 @@ test('a film that still loads when the viewer leaves doesn’t begin behind anot
   changeLife('background');
   await act(() => pass(5000));
   expect(lastPlayer()).toMatchObject({ status: 'readyToPlay', playing: false });
+  changeLife('active');
+  // Nor does it when the viewer is back and only lets it fill the screen.
+  playedScreen.tellsFilmLate = true;
+  const view = screen.UNSAFE_getByType(VideoView);
+  pressFullScreen(view);
+  await act(() => pass(1000));
+  expect(lastPlayer().playing).toBe(false);
+  pressFullScreen(view);
 });
 
 test('a film that has lost its connection when the viewer leaves doesn’t go on behind another app', async () => {
@@ -107,6 +115,13 @@ test('a film that has lost its connection when the viewer leaves doesn’t go on
   await act(() => pass(1000));
   expect(lastPlayer().playing).toBe(false);
 });
+
+async function pauseWhileLoading() {
+  lastPlayer().starve();
+  lastPlayer().pause();
+  await act(() => pass(1000));
+  lastPlayer().feed();
+}
 
 describe.each([
   ['before', false],
@@ -125,13 +140,26 @@ describe.each([
     pressFullScreen(view);
   });
 
+  test('begins, though it has only just loaded', async () => {
+    open(true);
+    const view = screen.UNSAFE_getByType(VideoView);
+    lastPlayer().addListener('statusChange', ({ status }) => {
+      if (status === 'readyToPlay') pressFullScreen(view);
+    });
+    await act(() => pass(1000));
+    expect(playedScreen.hasFilm).toBe(true);
+    expect(lastPlayer().playing).toBe(true);
+    pressFullScreen(view);
+  });
+
   test.each([
     ['goes on once it has loaded', () => {}, true],
     ['stays as the viewer has paused it', () => lastPlayer().pause(), false],
+    ['stays as the viewer has paused it while it loaded', pauseWhileLoading, false],
     ['stays paused after a while in a pocket', () => changeLife('background'), false],
   ])('%s', async (_, before, isPlaying) => {
     await plays(true);
-    before();
+    await before();
     await act(() => pass(1000));
     changeLife('active');
     lastPlayer().starve();

@@ -28,7 +28,9 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
       },
       play() {
         shouldPlay = true;
-        if (!isAway()) player.play();
+        if (isAway()) return;
+        isPaused = false;
+        player.play();
       },
       pause() {
         shouldPlay = false;
@@ -41,6 +43,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   );
   player.addListener('statusChange', ({ status, error }) => {
     isLoading = status === 'loading';
+    // One that plays on says so next. The viewer may have paused it while it loaded.
+    isPaused ||= status === 'readyToPlay';
     if (status === 'readyToPlay') heard.loaded();
     if (status === 'error') heard.failed(error?.message);
   });

@@ -3,19 +3,24 @@ import type { ReactNode } from 'react';
 import { MemoryRouter, useNavigate } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { changeLife } from '@/app/testing/phone/life';
 import { phoneRests } from '@/app/testing/phone/phone';
 import { measure, playedSensors } from '@/app/testing/phone/sensors';
 import { getFeaturesSuccess } from '@/core/contest/appActions';
+import { newVideoStarting } from '@/core/life/appEvents';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
+import { leaveLiveTv } from '@/livetv/state/openLiveTv';
 import { useTilt } from './useTilt';
 
 const isRunning = () => playedSensors.running.has('Accelerometer');
 const holdUpright = () => act(() => measure('Accelerometer', { x: 0, y: -1, z: 0 }));
 const holdSideways = () => act(() => measure('Accelerometer', { x: -1, y: 0, z: 0 }));
 
-test('the sensor runs only where turning the phone opens or closes live TV', async () => {
+const isOpen = () => !!globalStore.getState().life.chatoverlay;
+
+function start() {
   startFakeServices(() => ({}));
   signIn('lo', { birthYear: 1990 });
   const wrapper = ({ children }: { children: ReactNode }) => (
@@ -24,15 +29,21 @@ test('the sensor runs only where turning the phone opens or closes live TV', asy
     </MemoryRouter>
   );
   const { result } = renderHook(() => [useTilt(), useNavigate()] as const, { wrapper });
-  const go = async (path: string) => {
+  return async (path: string) => {
     act(() => result.current[1](path));
     await phoneRests();
   };
-  const isOpen = () => !!globalStore.getState().life.chatoverlay;
+}
 
-  expect(isRunning()).toBe(false);
+function offerLiveTv() {
   const features = { daveviru: 1, seasons: [], programs: [] };
   act(() => void globalStore.dispatch(getFeaturesSuccess(unchecked(features))));
+}
+
+test('the sensor runs only where turning the phone opens or closes live TV', async () => {
+  const go = start();
+  expect(isRunning()).toBe(false);
+  offerLiveTv();
   expect(isRunning()).toBe(true);
   await go('/groups/7');
   expect(isRunning()).toBe(false);
@@ -46,4 +57,18 @@ test('the sensor runs only where turning the phone opens or closes live TV', asy
   holdUpright();
   expect(isOpen()).toBe(false);
   expect(isRunning()).toBe(false);
+});
+
+test('a film may fill an Android phone’s screen after live TV was closed by hand', () => {
+  start();
+  offerLiveTv();
+  holdUpright();
+  holdSideways();
+  expect(isOpen()).toBe(true);
+  act(() => void globalStore.dispatch(leaveLiveTv()));
+  holdUpright();
+  const stop = jest.fn();
+  newVideoStarting.add(stop);
+  act(() => changeLife('background'));
+  expect(stop).not.toHaveBeenCalled();
 });

@@ -51,7 +51,7 @@ function followTilt() {
     },
     /** Ends the broadcast on this screen, however the phone is held. */
     leave() {
-      if (!lies && !isOpen()) return;
+      if (!isOpen()) return;
       stopAllVideos();
       turnUpright();
     },
