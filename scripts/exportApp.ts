@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, rmSync } from 'node:fs';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
@@ -59,6 +59,9 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
   // Build in another folder, so that a running server has the old build until the new one is
   // complete.
   const draft = `${folder}.${process.pid}`;
+  const removeDraft = () => rmSync(draft, { recursive: true, force: true });
+  // Ctrl-C skips what stands in `finally`.
+  process.once('exit', removeDraft);
   try {
     const args = ['export', '--platform', platform, '--output-dir', draft];
     // As for a release, where a separate file has what crash reports need.
@@ -71,7 +74,8 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     await rename(draft, folder);
   } finally {
     clearInterval(clock);
-    await rm(draft, { recursive: true, force: true });
+    process.off('exit', removeDraft);
+    removeDraft();
   }
 }
 

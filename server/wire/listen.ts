@@ -3,7 +3,8 @@ import type { AddressInfo } from 'node:net';
 
 /** Opens a port, and returns it: 0 takes any free one. */
 export async function listen(server: Server, port: number): Promise<number> {
-  if (!(port >= 0 && port < 65536)) throw new Error(`${port} is no port. Choose one with PORT=…`);
+  if (!(Number.isInteger(port) && port >= 0 && port < 65536))
+    throw new Error('PORT must be a whole number below 65536.');
   await new Promise<void>((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
       const problem = error.code === 'EADDRINUSE' ? 'is in use' : "can't be opened";

@@ -28,5 +28,5 @@ export function heartsCloseIn({ app }: RootState): number {
 
 const A_MINUTE = 60_000;
 
-/** Whether less than a minute is left until then, so that no heart can wait long. */
+/** Whether some hearts close within a minute, so that none can wait long. */
 export const isLastMinute = (state: RootState): boolean => heartsCloseIn(state) < A_MINUTE;
