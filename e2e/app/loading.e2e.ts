@@ -3,6 +3,7 @@ import type { Page, Route } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { button, typeInto } from '../support/hands';
 import { heart } from '../support/hearts';
+import { isAccessible } from '../support/isAccessible';
 import { LO, Person } from '../support/person';
 import { rests } from '../support/time';
 import { goTo, isAt, isReady } from '../support/way';
@@ -36,6 +37,7 @@ test('the first screen stands without any late file, and a press outlasts them',
   const login = page.getByRole('button', { name: 'Logga in', exact: true });
   await login.click();
   await expect(login).toHaveAttribute('aria-busy', 'true');
+  await isAccessible(page);
   expect(await held()).toEqual([]);
 
   await page.unroute(LATE_SCRIPTS);

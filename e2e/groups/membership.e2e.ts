@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { isOpen, linesOf, tab, text } from '../support/eyes';
+import { isOpen, linesOf, restingTop, tab, text } from '../support/eyes';
 import { button, goBack, swipeToNext, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -109,6 +109,7 @@ test('the admin invites and removes, down to the end of the group; others may do
 }) => {
   const { page } = person;
   const crosses = page.getByRole('button', { name: /^Ta bort/ });
+  await person.control.post('groups', { maxMembers: 4 });
   await comesTo(person, '/groups/koren');
   await tab(page, 'Medlemmar').click();
   await expect(memberRow(page, 'tuvatjo')).toBeVisible();
@@ -122,8 +123,12 @@ test('the admin invites and removes, down to the end of the group; others may do
   await goTo(page, '/groups/soffan');
   await tab(page, 'Medlemmar').click();
   await button(page, 'Lägg till vänner').click();
-  await expect(text(page, /^Det finns plats för 26 till/)).toBeVisible();
-  await page.getByRole('checkbox').click();
+  await expect(text(page, /^Det finns plats för 1 till/)).toBeVisible();
+  const friend = page.getByRole('checkbox');
+  const place = await restingTop(friend);
+  await friend.click();
+  await expect(text(page, /^Nu är det fullt!/).first()).toBeVisible();
+  expect(await restingTop(friend)).toBe(place);
   await button(page, 'Bjud in').click();
   await expect
     .poll(() => linesOf(page, 'members'))

@@ -9,7 +9,7 @@ const checkAddress = 'Please check that the e-mail address is right.';
 const unknownAddress =
   'We found no account with your e-mail address. Try another address or create a new account.';
 const tooManyCodes =
-  'You have asked for a new code too many times in a short while. Wait at least a minute before you try again.';
+  'You have asked for a new code too many times in a short while. Wait at least a minute before you try again. If the problem remains, contact us at hjalp@kvintora.example.';
 
 /** Buttons, notices and failures that any screen may show. */
 export const messages = {
@@ -78,7 +78,7 @@ export const messages = {
       invalid_input_phone: 'The mobile number is wrong.',
       phone_invalid_request: 'Did you get the phone number right? Try again.',
       phone_code_invalid_request: 'Did you get the code right? Try again or ask for a new one.',
-      phone_already_added: 'Your account has a phone number already.',
+      phone_already_added: 'Your account already has a phone number.',
       phone_number_temporarily_blocked_for_transfer:
         'This phone number was recently connected to another account. Try again tomorrow.',
       not_found: 'You have no user profile yet.',
@@ -89,15 +89,15 @@ export const messages = {
       social_user_not_found:
         'We found no account with that login. Try another login or create a new account.',
       social_id_already_exists_email:
-        'Another account uses your e-mail address already. Try logging in instead.',
+        'Another account already uses your e-mail address. Try logging in instead.',
       social_id_already_exists_go:
-        'Another account uses your Google account already. Try logging in instead.',
+        'Another account already uses your Google account. Try logging in instead.',
       social_id_already_exists_ap:
-        'Another account uses your Apple account already. Try logging in instead.',
+        'Another account already uses your Apple account. Try logging in instead.',
       invalid_external_token_go:
-        'We could not log in with your Google account right now. Try again later.',
+        'We could not log you in with your Google account right now. Try again later.',
       invalid_external_token_ap:
-        'We could not log in with your Apple account right now. Try again later.',
+        'We could not log you in with your Apple account right now. Try again later.',
       google_error: 'You are not logged in to Google. Try logging out and in again.',
       gp_error_play:
         'We can’t find Google Play Services, sorry.\nPlease download the app and try again.',

@@ -42,14 +42,13 @@ function PlacesLeft({ taken, most }: { taken: number; most: number }) {
       'Det finns plats för {{places_left}} till medlemmar i den här gruppen',
       { places_left },
     );
+  const full = t(
+    'choose_friends_desc_row2_ver4',
+    'Nu är det fullt! Du kan max ha {{users_max}} medlemmar i en grupp.',
+    values,
+  );
   function line() {
-    if (taken >= most) {
-      return t(
-        'choose_friends_desc_row2_ver4',
-        'Nu är det fullt! Du kan max ha {{users_max}} medlemmar i en grupp.',
-        values,
-      );
-    }
+    if (taken >= most) return full;
     if (!taken) {
       return t(
         'choose_friends_desc_row2_ver1',
@@ -64,11 +63,13 @@ function PlacesLeft({ taken, most }: { taken: number; most: number }) {
   return (
     most < Infinity && (
       <View style={styles.places}>
-        {/* The line of the first tick may be longer, and would push the list down. */}
-        <B aria-hidden style={[styles.text, styles.line, unseen]}>
-          {roomFor(most)}
-        </B>
-        <B style={[styles.text, styles.line, styles.above]}>{line()}</B>
+        <B style={[styles.text, styles.line]}>{line()}</B>
+        {/* The line after the next tick may be longer, and would push the list down. */}
+        {[roomFor(most), full].map((longest) => (
+          <B key={longest} aria-hidden style={[styles.text, styles.line, styles.behind, unseen]}>
+            {longest}
+          </B>
+        ))}
       </View>
     )
   );
@@ -171,7 +172,7 @@ const styles = StyleSheet.create({
   head: { minHeight: 64, justifyContent: 'flex-start', paddingTop: 20, paddingBottom: 0 },
   places: { flexDirection: 'row', marginHorizontal: 16, marginVertical: rel(12) },
   line: { width: '100%' },
-  above: { marginLeft: '-100%' },
+  behind: { marginLeft: '-100%' },
   search: {
     gap: 6,
     paddingHorizontal: rel(20),

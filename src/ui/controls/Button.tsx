@@ -51,7 +51,7 @@ export function Button({
   notText,
   lockOnClick,
   disabled = false,
-  isBusy = false,
+  isBusy,
   'aria-label': spoken,
   'aria-checked': isChecked,
 }: ButtonProps) {
@@ -93,7 +93,9 @@ export function Button({
       ) : (
         <Text style={[labelStyle(type), label, isBusy && styles.hidden]}>{children}</Text>
       )}
-      {isBusy && <ActivityIndicator color={baseColors.black} style={StyleSheet.absoluteFill} />}
+      {isBusy && (
+        <ActivityIndicator aria-hidden color={baseColors.black} style={StyleSheet.absoluteFill} />
+      )}
     </Pressable>
   );
 }
