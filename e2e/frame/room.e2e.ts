@@ -84,21 +84,27 @@ test.describe('on a small phone', () => {
     await start();
     await isAt(page, '/feed/init');
     await goTo(page, '/account/profile_select');
-    const { x, y, width, height } = await box(button(page, 'Gå tillbaka'));
-    const below = () =>
-      page.evaluate(
-        ([left, top]) =>
-          document
+    const back = button(page, 'Gå tillbaka');
+    const { x, y, width, height } = await box(back);
+    const isOverRow = () =>
+      back.evaluate(
+        (self, [left, top]) =>
+          !!document
             .elementsFromPoint(left, top)
-            .flatMap((one) => one.closest('[role=button]')?.getAttribute('aria-label') ?? []),
+            .find((one) => !self.contains(one))
+            ?.closest('[role=button]'),
         [x + width / 2, y + height / 2],
       );
+    // Its whole height takes touches, though the avatar's header is drawn above the rows.
+    await button(page, 'Uppdatera avatar').click({ trial: true, position: { x: 20, y: 3 } });
     await button(page, 'FAQ').hover();
     for (let step = 0; step < 8; step++) {
       await page.mouse.wheel(0, 30);
       await rests(page, 50);
-      expect(new Set(await below())).toEqual(new Set(['Gå tillbaka']));
+      expect(await isOverRow()).toBe(false);
     }
+    // The rows need the room of the avatar, above all in a phone that lies.
+    await expect(button(page, 'Ändra din avatar')).not.toBeInViewport();
     await expect(button(page, 'Uppdatera avatar')).not.toBeInViewport();
   });
 });

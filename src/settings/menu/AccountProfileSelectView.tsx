@@ -3,7 +3,7 @@ import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { rel, width } from '@/core/deviceMetrics';
+import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useGoBack } from '@/core/navigation/useGoBack';
@@ -88,8 +88,18 @@ export function AccountProfileSelectView() {
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      <AccountUserView editing />
-      <ScrollView style={styles.list}>
+      <ScrollView stickyHeaderIndices={[0]}>
+        {/* The rows pass below it, and so never right below the way back. */}
+        <View style={styles.strip}>
+          <View style={styles.picture}>
+            <UserBackgroundImage user={user} />
+          </View>
+        </View>
+        <View style={styles.head}>
+          <View style={styles.header}>
+            <AccountUserView editing />
+          </View>
+        </View>
         <View style={styles.entries}>
           {GUARDED.map(([key, heading, description, path]) => (
             <Entry
@@ -140,11 +150,18 @@ export function AccountProfileSelectView() {
   );
 }
 
+/** As high as the head of the other settings. */
+const STRIP = 80 + headRoom;
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
-  list: { marginTop: -rel(40) },
+  strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
+  // The avatar passes above the strip, which has a 10.
+  head: { zIndex: 11, overflow: 'hidden' },
+  // It ends where the rows begin, or it would take their touches.
+  header: { marginBottom: -rel(40) },
   entries: { gap: rel(10), paddingHorizontal: SIDE },
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },
   words: { flex: 1 },
