@@ -26,6 +26,8 @@ async function registers(nils: Guest) {
     await viewer.press('Fortsätt');
   };
   const confirm = viewer.button('Ja, fortsätt');
+  /** Of an account that is nearly complete. */
+  const goesOn = page.getByRole('button', { name: /^(Ange|Verifiera) .*@/ });
   const confirmsYear = async () =>
     (await confirm.isVisible()) ? confirm.click() : viewer.confirmsYear(1990);
   // A step that may cover another comes before it.
@@ -44,6 +46,7 @@ async function registers(nils: Guest) {
     [viewer.button('Jag godkänner'), () => viewer.press('Jag godkänner')],
     [field('E-POSTADRESS'), () => viewer.givesAddress(email)],
     [viewer.button('Fortsätt med e-postadress'), () => viewer.press('Fortsätt med e-postadress')],
+    [goesOn, () => goesOn.click()],
     [viewer.button('Logga in'), () => viewer.press('Logga in')],
   ];
   const isIn = async () => (await nils.me())?.username === username;
