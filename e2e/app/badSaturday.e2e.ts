@@ -219,9 +219,10 @@ test('a screen that throws costs that screen, and is reported without the viewer
   await expect(failureCard(page)).toBeVisible();
   await isAccessible(page);
 
+  // The hearts' turns stumble over that state too, until the next one comes.
+  await expect.poll(() => person.state('app.state.current.votingClosed')).toEqual([]);
   await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
   await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
-  await expect.poll(() => person.state('app.state.current.votingClosed')).toEqual([]);
   await page.getByRole('button', { name: 'BIDRAG', exact: true }).click();
   await expect(failureCard(page)).toHaveCount(0);
   await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();

@@ -99,9 +99,11 @@ test('going back leads to the post that was being read, a new visit to the top',
   await lo.goesTo('/faq');
   await lo.publishes('meanwhile', 'Nytt! '.repeat(99));
   await page.goBack();
-  await expect.poll(async () => Math.abs((await read.boundingBox())!.y - place)).toBeLessThan(2);
+  // Until the list shows, it has no place. A browser scrolls by whole points.
+  const way = async () => Math.abs(((await read.boundingBox())?.y ?? NaN) - place);
+  await expect.poll(way).toBeLessThan(1);
   await rests(page, 500);
-  expect((await read.boundingBox())!.y).toBeCloseTo(place, 0);
+  expect(await way()).toBeLessThan(1);
 
   await lo.goesTo('/faq');
   await lo.goesTo('/feed');
@@ -134,7 +136,7 @@ test('going back leads to the same place below and amid a tall post', async ({ r
     await page.goBack();
     await expect(tall).toBeInViewport();
     await rests(page, 500);
-    expect((await tall.boundingBox())!.y).toBeCloseTo(place, 0);
+    expect(Math.abs((await tall.boundingBox())!.y - place)).toBeLessThan(1);
   }
 });
 
