@@ -182,9 +182,12 @@ test('two tabs stay signed in while the tokens end, and after a restart', async 
       tabs.map(() => expect.objectContaining({ userId: 'lo' })),
     );
   }
-  // Each stores its whole record of the viewer, in any order.
+  // Each stores its whole record of the viewer, in any order. The tab closes first: the tokens that it
+  // renews at once would be lost with it.
+  const address = person.page.url();
+  await person.page.goto('about:blank');
   await control.post('expire');
-  await person.page.reload();
+  await person.page.goto(address);
   await isReady(person.page);
   expect(await asks(person)).toMatchObject({ userId: 'lo' });
   expect(await control.count(/token.revoke/)).toBe(0);
