@@ -124,7 +124,8 @@ export const orientation = {
       if (last) listener(now);
       last = now;
     });
-    // An Android phone's sensors rest while the app isn't in front, also under a film that fills the screen.
+    // An Android phone's sensors rest while the app isn't in front, also under a film that fills the
+    // screen.
     const stopWatching = foreground.subscribe((state) => {
       if (state === 'active') last = undefined;
     });

@@ -88,7 +88,8 @@ export function AccountProfileSelectView() {
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      <ScrollView stickyHeaderIndices={[0]}>
+      {/* If it could be pulled down, the strip would part from the picture behind it. */}
+      <ScrollView stickyHeaderIndices={[0]} bounces={false} overScrollMode="never">
         {/* The rows pass below it, and so never right below the way back. */}
         <View style={styles.strip}>
           <View style={styles.picture}>
