@@ -46,7 +46,10 @@ export const leaveButtons =
     ];
   };
 
-/** No service sends these names. The sign-in gives them to a throttled code. */
+/**
+ * The sign-in gives the last two names to a throttled code. The account service sends the one for
+ * phones itself, too.
+ */
 const PASSING: ErrorName[] = ['DEFAULT', 'PHONE_TOO_MANY_REQUESTS', 'EMAIL_TOO_MANY_REQUESTS'];
 
 /**

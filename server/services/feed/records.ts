@@ -39,8 +39,11 @@ export const readerOf = viewerRecords('readers', () => ({
   unfollows: [] as number[],
 }));
 
-export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
-  !viewer || !readerOf(viewer).unfollows.includes(Number(userId));
+/** Only artists and hosts can be unfollowed. Other senders may have the same numbers. */
+export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
+  !viewer ||
+  !['ARTIST', 'PROFILE'].includes(String(type)) ||
+  !readerOf(viewer).unfollows.includes(Number(userId));
 
 /** The viewer, or a friend. */
 export const isNear = (world: World, viewer: Viewer | null, userId: unknown) =>

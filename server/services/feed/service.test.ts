@@ -24,8 +24,13 @@ test('the list holds the asked programmes and the news, without those who were u
     (one) => one.program,
   );
   expect(new Set(programs)).toEqual(new Set(['ef', 'news']));
+  await control('event', {
+    field: 'onCreateGlobalPost',
+    payload: { id: 'editor', userId: '31', type: 'BRAKKO_NEWS', program: 'kv', content: 'Hej' },
+  });
   await lo.may('FEEDcreateUserUnfollow', 'ids: 31');
   expect(await lo.post('liv')).toBeUndefined();
+  expect(await lo.post('editor')).toBeDefined();
   expect(await lo.posts('FEEDlistAllArtistPosts(userId: "31", limit: 1)')).toMatchObject([
     { id: 'liv' },
   ]);

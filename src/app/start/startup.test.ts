@@ -7,6 +7,7 @@ import {
 import { globalStore } from '@/core/store/globalStore';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { signIn, startFakeServices } from '../testing/fakeServices';
+import { BrokenLine } from '../testing/phone/calls';
 import { getStaticData } from './startup';
 
 const { dispatch, getState } = globalStore;
@@ -14,8 +15,11 @@ const { dispatch, getState } = globalStore;
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a start with everything stored doesn’t wait for each silent service in turn', async () => {
-  startFakeServices(() => new Promise(() => {}));
+test.each<[string, () => Error | Promise<never>]>([
+  ['waits for each silent service in turn', () => new Promise(() => {})],
+  ['speaks of no connection only because calls are lost', () => new BrokenLine()],
+])('a start with everything stored never %s', async (_, answer) => {
+  startFakeServices(answer);
   const terms = { version: 1, elements: [{ type: 'p', content: 'x' }] };
   dispatch(setTerms({ tavo: terms }));
   dispatch(setKvintoTerms({ kvinto: terms }));
@@ -24,9 +28,12 @@ test('a start with everything stored doesn’t wait for each silent service in t
   signIn();
   const begun = Date.now();
   void dispatch(getStaticData()).then(() => dispatch(backgroundLogin()));
-  while (!getState().life.appReady) await jest.advanceTimersByTimeAsync(100);
+  while (!getState().life.appReady) {
+    await jest.advanceTimersByTimeAsync(100);
+    expect(getState().life.isConnected).toBe(true);
+  }
   expect(Date.now() - begun).toBeLessThanOrEqual(11_000);
-  expect(getState().life).toMatchObject({ appLoading: false, prompt: null, isConnected: true });
+  expect(getState().life).toMatchObject({ appLoading: false, prompt: null });
   // Nobody knows that the viewer is still abroad.
   expect(getState().app.geoRestricted).toBe(false);
 });

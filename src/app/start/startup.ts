@@ -48,9 +48,9 @@ async function load(
   attempt: () => Promise<unknown>,
 ): Promise<void> {
   let isLate = false;
-  const loading = whenConnected(dispatch, () =>
+  const loading = whenConnected(dispatch, isStored, () =>
     attempt().catch((failure) => {
-      // The app is in use by now. One silent service doesn't mean that there is no connection.
+      // The app is in use by now, so nothing waits for another try.
       const isSilent = isLate && meaningOf(failure) === 'noAnswer';
       throw isSilent ? new Failure({ meaning: 'later', cause: failure }) : failure;
     }),

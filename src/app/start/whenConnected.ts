@@ -4,22 +4,25 @@ import type { Dispatch } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
 
 /**
- * For a call without which the app can't go on: it is repeated until there is a connection, and the
- * viewer is told. Any other failure rejects.
+ * For a call of the start: it is repeated until there is a connection. Any other failure rejects. The
+ * viewer is told only if the app can't go on without it: one lost call doesn't mean that there is no
+ * connection.
  */
 export async function whenConnected<Result>(
   dispatch: Dispatch,
+  isStored: boolean,
   attempt: () => Promise<Result>,
 ): Promise<Result> {
   const tries = createTries();
+  const report = (isConnected: boolean) => isStored || dispatch(connectionState(isConnected));
   for (;;) {
     try {
       const result = await attempt();
-      dispatch(connectionState(true));
+      report(true);
       return result;
     } catch (failure) {
       if (meaningOf(failure) !== 'noAnswer') throw failure;
-      dispatch(connectionState(false));
+      report(false);
       await tries.rest();
     }
   }

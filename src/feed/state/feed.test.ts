@@ -97,10 +97,12 @@ describe('the start page’s list', () => {
 
   test('has no post of somebody whom the viewer dropped, but the sender’s own list has', () => {
     const posts = ['31', '32'].map((userId) => news(userId, 'kv', 12, { userId, type: 'ARTIST' }));
+    // The broadcaster's senders have numbers of their own.
+    posts.push(news('n', 'kv', 12, { userId: '31' }));
     const heard = [list('global null', []), list('user', []), list('sender 31', [])];
     const announced = [...heard, ...posts.map((post) => postAnnounced(post))];
-    expect(shown(announced, { feedUnfollowing: [31] })).toBe('32');
-    expect(shown(announced)).toBe('3231');
+    expect(shown(announced, { feedUnfollowing: [31] })).toBe('n32');
+    expect(shown(announced)).toBe('n3231');
     expect(senderPosts(loAfter(announced), '31', 'ARTIST')).toHaveLength(1);
   });
 

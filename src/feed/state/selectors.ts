@@ -128,7 +128,9 @@ export const startPagePosts = createSelector(
   (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
     if (!isLate && !(global && user)) return [];
     // Everybody hears of each new post, also of those whose sender they don't follow.
-    const isFollowed = ({ userId }: FeedPost) => !unfollowed.some((id) => String(id) === userId);
+    // An editor may have the number of an artist.
+    const isFollowed = ({ type, userId }: FeedPost) =>
+      !['ARTIST', 'PROFILE'].includes(type) || !unfollowed.some((id) => String(id) === userId);
     const isChosen = (post: FeedPost) => {
       if (post.kind === 'user') return showsUsers;
       const { program = '' } = post;

@@ -29,6 +29,19 @@ test.each([
   expect([await sending, held.length]).toEqual([true, 2]);
 });
 
+test('a post that the service refuses again is given up', async () => {
+  const sent = startFakeServices(({ body }) => {
+    const isPost = JSON.stringify(body).includes('"input"');
+    if (isPost) return { body: { errors: [{ errorType: 'Unforeseen' }] } };
+    return { body: { data: { FEEDgetUserFeed: { posts: { items: [] } } } } };
+  });
+  signIn('lo', { birthYear: 1990 });
+  const sending = sendGraphQLPost(currentUser(globalStore.getState())!, 'VOTE', '301');
+  await jest.advanceTimersByTimeAsync(10 * 60_000);
+  expect(await sending).toBeUndefined();
+  expect(sent.filter(({ body }) => JSON.stringify(body).includes('"input"'))).toHaveLength(2);
+});
+
 test('nothing is told of a child, until a guardian agrees', async () => {
   const sent = startFakeServices(() => ({ body: { data: {} } }));
   const birthYear = new Date().getFullYear() - 11;

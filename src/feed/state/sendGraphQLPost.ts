@@ -5,11 +5,14 @@ import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
+import { meaningOf } from '@/core/values/failures';
 import { succeeds } from '@/core/values/succeeds';
 import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
 import { userFeed } from './posts';
 
 const MOST_TRIES = 5;
+/** The first refusal may be a passing fault whose name the app doesn't know. */
+const MOST_REFUSALS = 2;
 
 /**
  * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
@@ -25,7 +28,14 @@ export async function sendGraphQLPost(
   if (isMinor(user)) return undefined;
   const input = { userId: user.userId, comp, type, content };
   const context = authContext(user);
-  const send = () => sendOperation(CREATE_USER_POST, { input }, { ...context, isSentOnce: true });
+  let refusals = 0;
+  const send = () =>
+    sendOperation(CREATE_USER_POST, { input }, { ...context, isSentOnce: true }).catch(
+      (failure: unknown) => {
+        if (meaningOf(failure) === 'no') refusals += 1;
+        throw failure;
+      },
+    );
   async function sendIfMissing() {
     const { FEEDgetUserFeed: feed } = await sendOperation(GET_USER_FEED, {}, context, userFeed);
     const isThere = feed?.posts?.items?.some(
@@ -36,7 +46,7 @@ export async function sendGraphQLPost(
 
   if (await succeeds(send())) return true;
   const tries = createTries();
-  for (let count = 2; count <= MOST_TRIES; count++) {
+  for (let count = 2; count <= MOST_TRIES && refusals < MOST_REFUSALS; count++) {
     // An accepted post takes a moment to reach the feed.
     await tries.rest();
     const viewer = currentUser(globalStore.getState());

@@ -265,5 +265,5 @@ export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
       { groupId, userIds },
       v.nullable(groupRankings),
     );
-    if (turn.claim()) dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
+    if (table && turn.claim()) dispatch(events.onPredictionTable({ groupId, table }));
   });

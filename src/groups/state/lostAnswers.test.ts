@@ -5,7 +5,12 @@ import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { sharePrediction } from './chat/sharePrediction';
 import { createGroup } from './createGroup';
-import { deleteGroup, updateGroup, updateGroupMember } from './groupActions';
+import {
+  deleteGroup,
+  getGroupPredictionsTable,
+  updateGroup,
+  updateGroupMember,
+} from './groupActions';
 import { onGetGroups, resetCreateGroup, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
@@ -204,4 +209,18 @@ test('a late answer to the viewer’s presence leaves their mute alone', async (
   late.release();
   expect(await arrival).toBe(true);
   expect(getState().group.groups?.[0].muted).toBe(true);
+});
+
+test('an answer without a table leaves the one that is there, but an empty one replaces it', async () => {
+  const leaderboard = [{ userId: 'lo', score: 12 }];
+  const answers = [{ leaderboard }, null, {}];
+  startFakeServices(() => ({ sealed: answers.shift() }));
+  signIn();
+  const tableAfterNext = async () => {
+    await dispatch(getGroupPredictionsTable('a', ['lo']));
+    return Object.keys(getState().group.predictionTables.a?.table ?? {});
+  };
+  expect(await tableAfterNext()).toEqual(['leaderboard']);
+  expect(await tableAfterNext()).toEqual(['leaderboard']);
+  expect(await tableAfterNext()).toEqual([]);
 });

@@ -39,6 +39,15 @@ test('settings of the service replace all of those before', () => {
   expect(settings).toEqual({ maxGroups: 12, icons: [1, 2], x: NaN });
 });
 
+test.each(['null', '12', '{"maxGroups":'])(
+  'settings like %s change none, and hide no group',
+  (odd) => {
+    const told = groups([], '{"maxGroups":"12"}');
+    const state = after(told, groups([membership('a')], odd));
+    expect(state).toMatchObject({ settings: { maxGroups: 12 }, groups: [{ groupId: 'a' }] });
+  },
+);
+
 const rows = [
   { id: 'a-lo', memberId: 'lo', role: 'OWNER' as const },
   { id: 'a-vera', memberId: 'vera', role: 'MEMBER' as const },

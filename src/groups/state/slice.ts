@@ -71,6 +71,8 @@ function readSetting(text: string): unknown {
 const readSettings = (texts: Record<string, string>): GroupSettings =>
   Object.fromEntries(Object.entries(texts).map(([name, text]) => [name, readSetting(text)]));
 
+const settingTexts = v.json(v.tableOf(v.text));
+
 /** The membership from the service. Members that only the device knows stay. */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
@@ -199,16 +201,20 @@ export const groupReducer = reducerOf(initial, stored)
     ...(groupId ? inGroup(state, groupId, () => ({ unreadMessages: 0 })) : state),
     activeGroup: groupId,
   }))
-  .on(events.onGetGroups, (state, member) => ({
-    ...state,
-    groups: (member.groups?.items ?? []).map((received) =>
-      renewed(
-        received,
-        state.groups?.find(({ groupId }) => groupId === received.groupId),
+  .on(events.onGetGroups, (state, member) => {
+    // The groups are there, even if these can't be read.
+    const texts = v.tryRead(settingTexts, member.settings);
+    return {
+      ...state,
+      groups: (member.groups?.items ?? []).map((received) =>
+        renewed(
+          received,
+          state.groups?.find(({ groupId }) => groupId === received.groupId),
+        ),
       ),
-    ),
-    settings: member.settings ? readSettings(JSON.parse(member.settings)) : state.settings,
-  }))
+      settings: texts ? readSettings(texts) : state.settings,
+    };
+  })
   .on(events.onGetGroup, (state, details) =>
     details ? inGroup(state, details.id, (entry) => withDetails(entry, details)) : state,
   )

@@ -21,13 +21,30 @@ const openRound = () =>
     </StoreProvider>,
   );
 
-test('a question that comes while the phone is in a pocket waits there, with all its time', async () => {
+/** The round has a question, and what else is given. */
+function startRound(more: object = {}) {
   const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
   const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];
   const sent = startFakeServices(({ url }) => ({
-    sealed: url.includes('/cat/') ? { sc: 1, q } : game,
+    sealed: url.includes('/cat/') ? { sc: 1, q, ...more } : game,
   }));
   signIn();
+  return sent;
+}
+
+test.each([
+  { cat: { i: 1, title: 'Refränger' } },
+  { cat: { i: 1, t: 'Refränger' } },
+  { cat: { i: 1 }, c: [{ i: 1, t: 'Refränger' }] },
+])('the category stands above its question: %j', async (round) => {
+  startRound(round);
+  openRound();
+  await act(() => pass(1000));
+  expect(screen.getByText('Refränger')).toBeTruthy();
+});
+
+test('a question that comes while the phone is in a pocket waits there, with all its time', async () => {
+  const sent = startRound();
   changeLife('background');
   openRound();
   await act(() => pass(20_000));

@@ -61,6 +61,12 @@ const quizQuestion = v.object({
 });
 export type QuizQuestion = v.Infer<typeof quizQuestion>;
 
+/** Only its name shows, which may be in either member. If it is in neither, `c` tells it. */
+const chosenCategory = v.pipe(
+  v.object({ t: v.maybe(v.text), title: v.maybe(v.text) }),
+  v.check(({ t, title }) => !!(title ?? t)),
+);
+
 /**
  * `c` has the categories to choose from. Once one is chosen, `sc` has its id, `c` only itself, and
  * `q` the questions.
@@ -69,7 +75,7 @@ export const quizRound = v.pipe(
   v.object({
     c: v.maybe(v.array(quizCategory)),
     sc: v.maybe(v.numberOrText),
-    cat: v.maybe(quizCategory),
+    cat: v.maybe(chosenCategory),
     q: v.maybe(v.array(quizQuestion)),
   }),
   // A round without categories and questions could neither be played nor left.

@@ -6,6 +6,8 @@ import { read } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
+import { getLineupSuccess } from '@/lineup/state/lineupSlice';
+import { lineupFile } from '@/lineup/state/testSeason';
 import { globalPost, userFeedPost } from '../../state/posts';
 import { startPagePosts } from '../../state/selectors';
 import { listArrived, moment } from '../../state/slice';
@@ -73,3 +75,20 @@ test.each<Row>([
     expect(firstText('service', type, content)).toBe(services);
   },
 );
+
+test.each([
+  ['2026-12-01T18:00:00Z', 1],
+  ['2026-05-01T18:00:00Z', 0],
+])('an artist’s post of %s leads to %i of this season’s artists', (createdAt, count) => {
+  startFakeServices(() => ({ body: {} }), stateAfter(getLineupSuccess(lineupFile())));
+  signIn();
+  const senderHeader = { a: 'Ett' };
+  const post = { id: '1', userId: '11', type: 'ARTIST', content: 'Hej', createdAt, senderHeader };
+  render(
+    <StoreProvider store={globalStore}>
+      <FeedItem post={read(globalPost, post)} />
+    </StoreProvider>,
+  );
+  expect(screen.getByText('Ett')).toBeTruthy();
+  expect(screen.queryAllByRole('link')).toHaveLength(count);
+});

@@ -7,6 +7,7 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
+import { isFromSeason } from '@/lineup/state/isFromSeason';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { Image } from '@/ui/pictures/Image';
 import { parseMessage, parseQuery } from '../../state/messageParsers';
@@ -29,11 +30,13 @@ function useWayTo(path?: string) {
 export function ArtistPost({ post }: PostProps) {
   const { a, s, icon } = post.senderHeader ?? {};
   // An artist who has gone on has another entry in the later competition.
-  const entry = useAppSelector(({ lineup }) =>
-    lineup.entries
-      .filter(({ contestant_id }) => contestant_id === integer(post.userId))
-      .sort((one, other) => other.competition_id - one.competition_id)
-      .at(0),
+  const entry = useAppSelector((state) =>
+    isFromSeason(state, post.createdAt)
+      ? state.lineup.entries
+          .filter(({ contestant_id }) => contestant_id === integer(post.userId))
+          .sort((one, other) => other.competition_id - one.competition_id)
+          .at(0)
+      : undefined,
   );
   const open = useWayTo(entry && `/artistinfo/${entry.entry_id}/${entry.competition_id}/Feed`);
   return (
