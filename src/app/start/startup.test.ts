@@ -37,3 +37,16 @@ test.each<[string, () => Error | Promise<never>]>([
   // Nobody knows that the viewer is still abroad.
   expect(getState().app.geoRestricted).toBe(false);
 });
+
+test('a first start speaks of no connection only until a service answers, even with a refusal', async () => {
+  const answers = [new TypeError('Network request failed'), { body: null }];
+  startFakeServices(({ url }) => {
+    if (url.includes('/terms')) return answers.length > 1 ? answers.shift()! : answers[0];
+    return { body: { settings: { ...getState().app.settings, year: 1 } } };
+  });
+  void dispatch(getStaticData());
+  await jest.advanceTimersByTimeAsync(100);
+  expect(getState().life).toMatchObject({ isConnected: false, prompt: null });
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(getState().life).toMatchObject({ isConnected: true, prompt: { code: 'UN-STAT-TERM' } });
+});

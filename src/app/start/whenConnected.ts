@@ -21,8 +21,10 @@ export async function whenConnected<Result>(
       report(true);
       return result;
     } catch (failure) {
-      if (meaningOf(failure) !== 'noAnswer') throw failure;
-      report(false);
+      // Otherwise the card of an earlier try would hide the prompt that tells a refusal.
+      const isAnswered = meaningOf(failure) !== 'noAnswer';
+      report(isAnswered);
+      if (isAnswered) throw failure;
       await tries.rest();
     }
   }
