@@ -272,3 +272,21 @@ test('a link to the settings shows the admin her own view of them', async ({ per
   await expect(text(person.page, /^Du måste lämna över gruppen/)).toBeVisible();
   await expect(button(person.page, 'Lämna grupp')).toBeDisabled();
 });
+
+test('a group that was opened from the profile leads back there, also after a look around', async ({
+  person,
+}) => {
+  const { page } = person;
+  await comesTo(person, '/account/Groups');
+  await groupRow(page, 'Soffgruppen').click();
+  await button(page, 'Gruppens inställningar').click();
+  await isAt(page, '/groups/soffan/settings');
+  await goBack(page);
+  await tab(page, 'Medlemmar').click();
+  await memberRow(page, 'VeraVisslar').getByText('VeraVisslar').click();
+  await isAt(page, '/friend/vera');
+  await goBack(page);
+  await isAt(page, '/groups/soffan');
+  await goBack(page);
+  await isAt(page, '/account/Groups');
+});

@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
 import { restingTop } from '../support/eyes';
+import { heart } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
 import { trackedEvents } from '../support/phone';
@@ -342,9 +343,15 @@ test('an artist is a friend until one says no, and twice', async ({ open, contro
 
 test('the way back leads to the vote for whom one has just read about', async ({ enter }) => {
   const page = await enter('/vote/301');
+  await expect(heart(page)).toBeVisible();
   await goTo(page, '/artistinfo/302/3');
   await page.getByLabel('Gå tillbaka').click();
   await isAt(page, '/vote/302');
+  await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
+  // Nobody votes for this one today.
+  await goTo(page, '/artistinfo/401/4');
+  await page.getByLabel('Gå tillbaka').click();
+  await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
   await goTo(page, '/gamestate');
   await page.getByRole('link', { name: /Tusen trianglar/ }).click();
   await isAt(page, '/artistinfo/301/3');

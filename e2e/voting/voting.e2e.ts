@@ -1,11 +1,12 @@
 import { expect, test, type Control } from '../support/app';
+import { goBack } from '../support/hands';
 import { giveHearts, heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isKept } from '../support/isKept';
 import { LO, Person } from '../support/person';
 import { show } from '../support/phone';
 import { freezes, passes, rests, takesClock } from '../support/time';
-import { goTo, isReady } from '../support/way';
+import { goTo, isAt, isReady } from '../support/way';
 
 const SENT = /POST \/vote\/set/;
 
@@ -330,4 +331,18 @@ test('the pages follow the viewer, not the broadcast', async ({ person, control 
   await cards.last().click();
   await expect(page.getByText('Det här bidraget går inte att rösta på just nu.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Nästa Artist' })).toBeHidden();
+});
+
+test('back from a friend leads to the song that was open, and not to the one on stage by then', async ({
+  person,
+}) => {
+  const { page } = person;
+  await person.settles();
+  await openPage(person);
+  await page.getByText('Vänners röster').click();
+  await page.getByText('VeraVisslar').click();
+  await isAt(page, '/friend/vera');
+  await person.directs({ o: 302 });
+  await goBack(page);
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
 });

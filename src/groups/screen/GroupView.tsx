@@ -8,6 +8,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { keepAsking } from '@/core/life/tries';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
+import { useKeptHere } from '@/core/navigation/useKeptHere';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -156,10 +157,14 @@ function UnlistedGroup() {
 /** A group's own screen. */
 export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
-  const { pathname } = useLocation();
+  const { pathname, state: kept } = useLocation();
   const group = useGroup(groupId);
   const isOver = useAppSelector((state) => isLeaving(state, groupId));
-  const [leadsBack] = useState(() => pathBefore(lastLocations, pathname).includes('account'));
+  // Also for who comes back from the settings or from a member.
+  const [leadsBack] = useState<boolean>(
+    () => kept?.leadsBack ?? pathBefore(lastLocations, pathname).includes('account'),
+  );
+  useKeptHere('leadsBack', leadsBack);
   if (isOver) return <Navigate to={OWN_GROUPS} replace />;
   if (!group) return <UnlistedGroup key={groupId} />;
   return <GroupScreen key={groupId} {...{ group, leadsBack }} opensChat={!!isChat} />;

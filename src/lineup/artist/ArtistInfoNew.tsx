@@ -8,6 +8,7 @@ import { rel } from '@/core/deviceMetrics';
 import { historyEntry } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { integer } from '@/core/values/numbers';
+import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { stopAllVideos } from '@/core/life/appEvents';
@@ -17,6 +18,7 @@ import { Image } from '@/ui/pictures/Image';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { ArtistFriendsView } from '@/voting/parts/ArtistFriendsView';
+import { voteOrder } from '@/voting/state/orderedEntries';
 import { ArtistHeader } from './ArtistHeader';
 import { ArtistHeadline, ArtistLine } from './ArtistNames';
 import { ArtistInfoView } from './ArtistInfoView';
@@ -57,7 +59,13 @@ export function ArtistInfoNew() {
   function goBack() {
     // When the viewer goes back to the vote screen, it opens at this artist.
     const before = historyEntry(1);
-    if (before?.pathname.includes('/vote')) before.pathname = `/vote/${entryId}`;
+    if (before?.pathname.includes('/vote')) {
+      before.pathname = `/vote/${entryId}`;
+      const openSong = integer(entryId);
+      // Somebody of another evening isn't there. Then the song that was open must stay.
+      if (voteOrder(globalStore.getState()).includes(openSong))
+        before.state = { ...before.state, openSong };
+    }
     stopAllVideos();
     stepBack();
   }

@@ -1,43 +1,52 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { Route, Routes, useLocation } from 'react-router';
 
+import { AppRouter } from '@/app/AppRouter';
 import { startFakeServices } from '@/app/testing/fakeServices';
-import { getStateSuccess } from '@/core/contest/appActions';
+import { getFeaturesSuccess, getStateSuccess } from '@/core/contest/appActions';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { useVotePages } from './useVotePages';
 
-/** The vote screen stays mounted while its path changes. */
+const putsOnStage = (song: number, competition = 1) =>
+  act(() => globalStore.dispatch(getStateSuccess({ c: { s: 5, c: competition, l: 1, o: song } })));
+
+/** The vote screen stays mounted while its path changes. Any other path leaves it. */
 function openScreen(onStage: number) {
   startFakeServices(() => ({}));
   globalStore.dispatch(getLineupSuccess(lineupFile()));
-  globalStore.dispatch(getStateSuccess({ c: { s: 5, c: 1, l: 1, o: onStage } }));
+  globalStore.dispatch(getFeaturesSuccess(unchecked({ startorder: 1 })));
+  putsOnStage(onStage);
   const wrapper = ({ children }: { children: ReactNode }) => (
     <StoreProvider store={globalStore}>
-      <MemoryRouter
-        future={{ v7_startTransition: false, v7_relativeSplatPath: false }}
-        initialEntries={['/vote/start']}
-      >
+      <AppRouter>
         <Routes>
           {['/vote/start', '/vote/:entryId', '/vote'].map((path) => (
             <Route key={path} path={path} element={children} />
           ))}
+          <Route path="*" element={null} />
         </Routes>
-      </MemoryRouter>
+      </AppRouter>
     </StoreProvider>
   );
-  const useScreen = () => {
-    const { pathname } = useLocation();
-    return { ...useVotePages(pathname === '/vote/start'), navigate: useNavigate() };
-  };
+  const useScreen = () => useVotePages(useLocation().pathname === '/vote/start');
   const { result } = renderHook(useScreen, { wrapper });
+  const goes = (path: string) => act(() => getHistory().navigate?.(path));
+  act(() => getHistory().startAnew?.());
+  goes('/vote/start');
   return {
     shown: () => result.current.pages.isOpen && result.current.pages.current,
+    /** Whether the phone's back button leads to the list. */
+    isAboveList: () => !result.current.pages.isAtOnce,
     opens: (song: number) => act(() => result.current.open(song)),
-    goes: (path: string) => act(() => result.current.navigate(path)),
+    closes: () => act(() => result.current.back()),
+    goes,
+    goesBack: () => act(() => getHistory().navigate?.(-1)),
   };
 }
 
@@ -58,4 +67,40 @@ test('the button in the bar leads to the song on stage, and from a page of the l
   screen.opens(102);
   screen.goes('/vote');
   expect(screen.shown()).toBe(false);
+});
+
+test.each(['/friend/vera', '/vote/start', '/vote/103'])(
+  'going back from %s leads to the song that was open, and from there where it did',
+  (path) => {
+    const screen = openScreen(101);
+    screen.opens(102);
+    screen.goes('/feed');
+    screen.goes('/vote');
+    screen.opens(102);
+    screen.goes(path);
+    putsOnStage(103);
+    screen.goesBack();
+    expect([screen.shown(), screen.isAboveList()]).toEqual([102, false]);
+    screen.goesBack();
+    screen.goesBack();
+    expect([screen.shown(), screen.isAboveList()]).toEqual([102, true]);
+  },
+);
+
+test('a new visit, a list that was left and another competition know no open song', () => {
+  const screen = openScreen(101);
+  screen.opens(102);
+  screen.closes();
+  screen.goes('/feed');
+  screen.goesBack();
+  expect(screen.shown()).toBe(false);
+  screen.goes('/vote');
+  screen.opens(102);
+  screen.goes('/vote');
+  expect(screen.shown()).toBe(101);
+  screen.opens(102);
+  screen.goes('/feed');
+  putsOnStage(201, 2);
+  screen.goesBack();
+  expect([screen.shown(), screen.isAboveList()]).toEqual([201, false]);
 });

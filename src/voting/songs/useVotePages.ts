@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useParams } from 'react-router';
 
+import { useKeptHere } from '@/core/navigation/useKeptHere';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { onStageEntry } from '../state/voteCompetition';
@@ -13,24 +14,25 @@ const hasSameSongs = (one: number[], other: number[]) =>
 /**
  * Which layer of the vote screen shows, and which entry's page. A path that names an entry leads to
  * its page. The others lead to the song on stage, or else to the list; `start` always leads to the
- * list.
+ * list. Going back leads to the page that was open, whoever is on stage by then.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
-  const { key } = useLocation();
+  const { key, state: kept } = useLocation();
   const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
   const onStage = useAppSelector(songOnStage);
   const order = useAppSelector(voteOrder);
+  const isKept = order.includes(kept?.openSong);
   const isNamed = order.includes(integer(entryId));
-  const song = [integer(entryId), onStage].find((one) => order.includes(one));
+  const song = [kept?.openSong, integer(entryId), onStage].find((one) => order.includes(one));
 
   const arrive = (): Pages => ({
-    isOpen: !start && (isNamed || isOnAir) && song !== undefined,
+    isOpen: isKept || (!start && (isNamed || isOnAir) && song !== undefined),
     order,
     current: song ?? order[0],
     slot: 0,
     leaving: [],
-    isAtOnce: true,
+    isAtOnce: !isKept || !kept.isFromList,
   });
   const [pages, setPages] = useState(arrive);
   const [route, setRoute] = useState({ key, start });
@@ -42,9 +44,12 @@ export function useVotePages(start: boolean) {
     setRoute({ key, start });
     // The button in the bar leads back to the list, even from a page that the list has opened.
     const hasLeftList = route.start && pages.isOpen && !isNamed;
-    const isOpen = arrive().isOpen && !hasLeftList;
-    setPages(isOpen ? opened(pages, order, song) : closed(pages));
+    const { isOpen, isAtOnce } = arrive();
+    if (isKept) setPages({ ...opened(pages, order, song), isAtOnce });
+    else setPages(isOpen && !hasLeftList ? opened(pages, order, song) : closed(pages));
   }
+  useKeptHere('openSong', pages.isOpen ? pages.current : undefined);
+  useKeptHere('isFromList', pages.isOpen && !pages.isAtOnce);
 
   const back = useCallback(() => setPages(closed), []);
   const settle = useCallback(() => setPages(settled), []);
