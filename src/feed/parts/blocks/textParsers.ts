@@ -23,17 +23,17 @@ function decoded(address: string): string | undefined {
 }
 
 /** What may come right after an address, in the sentence around it. */
-const AFTER = `.,:;!?)\\]>"'”’»`;
+const AFTER = String.raw`.,:;!?)\]>"'”’»`;
 
 /** Brackets and quotes that begin in the address itself. */
-const OWN = `\\([^\\s()]*\\)|\\[[^\\s[\\]]*\\]|"[^\\s"]*"|'[^\\s']*'`;
+const OWN = String.raw`\([^\s()]*\)|\[[^\s[\]]*\]|"[^\s"]*"|'[^\s']*'`;
 
 /**
  * The editors' tool writes "address|label", with everything percent-encoded and some of it twice.
  * Without a label, the sentence may go on or end right after the address.
  */
 const LINK = new RegExp(
-  `(https?(?:://|%3A%2F%2F)(?:\\S+?%7C.*|(?:[${AFTER}]*?(?:${OWN}|[^\\s${AFTER}]))+))`,
+  String.raw`(https?(?:://|%3A%2F%2F)(?:\S+?%7C.*|(?:[${AFTER}]*?(?:${OWN}|[^\s${AFTER}]))+))`,
 );
 
 function linkOf(found: string): Piece {
