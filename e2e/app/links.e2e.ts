@@ -257,7 +257,7 @@ test('banners and push messages lead to their screens, also from one of the same
       await endsAt(page, end);
       await leaves(page);
       await opens(page, end.beside);
-      await tapsPush(page, end.path);
+      await tapsPush(page, end.link ?? end.path);
       await endsAt(page, end);
     });
   }

@@ -4,6 +4,7 @@ import { expect, test } from '../support/app';
 import { asksGuardian } from '../support/eyes';
 import { button, goBack, swipe } from '../support/hands';
 import { giveHearts } from '../support/hearts';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { openedLinks, trackedEvents } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -39,7 +40,11 @@ test('the menu has the terms, the language and the ways out, and less for a chil
     'https://brakko.example/konto?email=lo%40kvintora.example',
   ]);
   await page.bringToFront();
+  await person.dispatch('setPushToken', 'phone');
+  const answers = await holdsAnswer(page, '**/account/unsubscribe');
   await button(page, 'Logga ut').click();
+  await expect.poll(() => person.state('life.loader')).toBe(true);
+  answers();
   await expect.poll(() => person.me()).toBeNull();
 
   await person.signsInAs('milo');

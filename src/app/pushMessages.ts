@@ -4,6 +4,7 @@ import type { PushArrival, PushMessage } from '@/device/network/push.types';
 import { ios } from '@/core/platform';
 import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
+import { pathOfAppLink } from '@/frame/banners/appLink';
 
 /** Android's settings name it so in every language: it is made before the texts are known. */
 const CHANNEL = {
@@ -21,8 +22,8 @@ type Path = string | false | undefined;
 function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
   const { data } = message;
   if (!isSignedIn || !data) return false;
-  const path = data.link || data.path;
-  if (path) return String(path);
+  const link = String(data.link || data.path || '');
+  if (link) return link.includes('app://') ? pathOfAppLink(link) : link;
   return isIos ? false : undefined;
 }
 

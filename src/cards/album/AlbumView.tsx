@@ -34,7 +34,6 @@ function Album({ album, name, rest }: Props) {
   const { albumCards } = useAppSelector((state) => getAlbumCards(state, album));
   const isKnown = useAppSelector(isCollectionKnown);
   const count = albumCards.filter(isOwned).length;
-  const [totalCount] = useState(albumCards.length);
   const [pressed, setPressed] = useState<string | null>(null);
   const [showing, setShowing] = useState<Copy | null>(null);
   if (pressed && !count) setPressed(null);
@@ -61,7 +60,7 @@ function Album({ album, name, rest }: Props) {
               {isKnown
                 ? t('description', 'Du har samlat {{count}} av {{totalCount}} kort', {
                     count,
-                    totalCount,
+                    totalCount: albumCards.length,
                   })
                 : ' '}
             </P>

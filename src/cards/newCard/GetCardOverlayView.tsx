@@ -43,8 +43,7 @@ function GetCardOverlayView(_: Props) {
     [newCards, history],
   );
   const { offer, isPausing } = useOffer(groups);
-  // Also between the cards of two friends, or a banner would come for a moment.
-  useHoldsPraise(!!offer || isPausing);
+  useHoldsPraise(true);
   const areFetchedDue = !offer && !groups.length;
   const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
   const [isOver, hasBonus] = [!newCards.length && !offer, !!bonus];

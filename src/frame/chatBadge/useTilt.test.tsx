@@ -11,7 +11,7 @@ import { newVideoStarting } from '@/core/life/appEvents';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
-import { leaveLiveTv } from '@/livetv/state/openLiveTv';
+import { leaveLiveTv, openLiveTv } from '@/livetv/state/openLiveTv';
 import { useTilt } from './useTilt';
 
 const isRunning = () => playedSensors.running.has('Accelerometer');
@@ -57,6 +57,19 @@ test('the sensor runs only where turning the phone opens or closes live TV', asy
   holdUpright();
   expect(isOpen()).toBe(false);
   expect(isRunning()).toBe(false);
+});
+
+test('live TV that is opened by hand stays open, however the phone lay at the one before', async () => {
+  const go = start();
+  offerLiveTv();
+  holdUpright();
+  holdSideways();
+  await go('/groups/7');
+  act(() => void globalStore.dispatch(leaveLiveTv()));
+  act(() => void globalStore.dispatch(openLiveTv()));
+  holdSideways();
+  holdUpright();
+  expect(isOpen()).toBe(true);
 });
 
 test('a film may fill an Android phone’s screen after live TV was closed by hand', () => {

@@ -34,6 +34,8 @@ function followTilt() {
     mayClose: () => lies && isOpen(),
     /** Whoever closes the broadcast may still be turning the phone. */
     pause() {
+      // Until the next broadcast, the phone may be turned where nobody listens.
+      lies &&= isOpen();
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
     },
     turn(to: Orientation) {

@@ -21,7 +21,7 @@ function SelectedFriendItem({ friend, setSelected }: ChipProps) {
     <View testID="chosen-friend" style={styles.chip}>
       <RingedPicture picture={pictureOf(friend)} jury={friend.jury} />
       <Text numberOfLines={1} style={styles.name}>
-        {friend.firstName}
+        {friend.firstName || friend.username}
       </Text>
       <Pressable
         role="button"

@@ -57,7 +57,7 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
         {bread(
           t(
             'bread9',
-            'Kontrollera att "Dölj min röstning och tippning" under "Mina inställningar" är avstängd.\n\nRariruvedazizedud uppdateras bara en gång i veckan. Har du kvalat in men syns inte behöver du stänga av inställningen och vänta på nästa veckas lista.',
+            'Kontrollera att "Visa min tippning" under "Mina inställningar" är påslagen.\n\nRariruvedazizedud uppdateras bara en gång i veckan. Har du kvalat in men syns inte behöver du slå på inställningen och vänta på nästa veckas lista.',
           ),
         )}
       </ScrollView>

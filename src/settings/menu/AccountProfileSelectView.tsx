@@ -1,10 +1,11 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { underLoader } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
@@ -51,6 +52,8 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
     aria-label={heading}
     accessibilityHint={description}
     onPress={onPress}
+    // VoiceOver would touch whatever lies above the row, as the strip may.
+    onAccessibilityTap={onPress}
     style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
   >
     <Card style={styles.entry}>
@@ -82,6 +85,12 @@ export function AccountProfileSelectView() {
     void links.open(build.accountPage + (address ? `?email=${encodeURIComponent(address)}` : ''));
   }
 
+  function signOut() {
+    void dispatch(logout());
+    // That resolves long before its end, which leads away from this page and so ends the loader.
+    void dispatch(underLoader(() => new Promise(() => {})));
+  }
+
   return (
     <View style={styles.page}>
       <View style={styles.picture}>
@@ -89,7 +98,12 @@ export function AccountProfileSelectView() {
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
       {/* If it could be pulled down, the strip would part from the picture behind it. */}
-      <ScrollView stickyHeaderIndices={[0]} bounces={false} overScrollMode="never">
+      <ScrollView
+        stickyHeaderIndices={[0]}
+        bounces={false}
+        overScrollMode="never"
+        style={styles.scroller}
+      >
         {/* The rows pass below it, and so never right below the way back. */}
         <View style={styles.strip}>
           <View style={styles.picture}>
@@ -127,11 +141,7 @@ export function AccountProfileSelectView() {
         </View>
         <View style={styles.foot}>
           <LocaleSelector black />
-          <Theme.Button
-            type="longslim"
-            notText={styles.logout}
-            onPress={() => void dispatch(logout())}
-          >
+          <Theme.Button type="longslim" notText={styles.logout} onPress={signOut}>
             <RenderIcon name="exit" size={18} />
             <B style={lettering.heading}>{t('log_out', 'Logga ut')}</B>
           </Theme.Button>
@@ -158,6 +168,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
+  // So a browser shows a row that gets the focus below the strip.
+  scroller: { scrollPaddingTop: STRIP } as ViewStyle,
   strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
   // The avatar passes above the strip, which has a 10.
   head: { zIndex: 11, overflow: 'hidden' },

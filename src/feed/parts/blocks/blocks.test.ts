@@ -24,6 +24,9 @@ test.each([
       '.',
     ],
   ],
+  ['(läs https://a.example/b)', ['(läs ', { url: 'https://a.example/b' }, ')']],
+  ['Läs ”https://a.example/b.”', ['Läs ”', { url: 'https://a.example/b' }, '.”']],
+  ['(https://a.example/Kvinto_(final)).', ['(', { url: 'https://a.example/Kvinto_(final)' }, ').']],
   ['https://a.example/100%25', [{ url: 'https://a.example/100%' }]],
   ['http://a.example/%E0 httpd app://vote', ['http://a.example/%E0', ' httpd app://vote']],
 ])('the text %j', (text, pieces) => {

@@ -22,11 +22,19 @@ function decoded(address: string): string | undefined {
   }
 }
 
+/** What may come right after an address, in the sentence around it. */
+const AFTER = String.raw`.,:;!?)\]>"'”’»`;
+
+/** Brackets and quotes that begin in the address itself. */
+const OWN = String.raw`\([^\s()]*\)|\[[^\s[\]]*\]|"[^\s"]*"|'[^\s']*'`;
+
 /**
  * The editors' tool writes "address|label", with everything percent-encoded and some of it twice.
  * Without a label, the sentence may go on or end right after the address.
  */
-const LINK = /(https?(?::\/\/|%3A%2F%2F)(?:\S+?%7C.*|\S*[^\s.,:;!?]))/;
+const LINK = new RegExp(
+  String.raw`(https?(?:://|%3A%2F%2F)(?:\S+?%7C.*|(?:[${AFTER}]*?(?:${OWN}|[^\s${AFTER}]))+))`,
+);
 
 function linkOf(found: string): Piece {
   const once = decoded(found.split('%7C')[0]);

@@ -38,8 +38,10 @@ export function ThemeSwitch({
 }: SwitchProps & { jury?: GivenJury }) {
   const { main } = useJuryColors(jury);
   const off = ios ? main : themes[0].main;
-  // On an iPhone, a switch that is off shows the background of its track.
-  const track = { trackColor: { true: main, false: off }, ios_backgroundColor: off };
+  // With an `ios_backgroundColor`, an iPhone's would look on when it is off.
+  const trackColor = { true: main, false: off };
   const touch = useTouchInTime(onValueChange);
-  return <Switch accessibilityLabel={label} {...thumb} {...track} {...touch} {...rest} />;
+  return (
+    <Switch accessibilityLabel={label} {...thumb} trackColor={trackColor} {...touch} {...rest} />
+  );
 }
