@@ -264,7 +264,9 @@ describe('after an update from an older release', () => {
       leave(key);
       const run = await start();
       isVeras(run);
-      const { app, user } = run.store.getState();
+      const { app, season, user } = run.store.getState();
+      // If the contest has gone on since, last season's hearts must not count for this one's songs.
+      expect(season.id).toBe(9);
       expect(app.state.current).toEqual({ seasonId: 9, availPredictions: [1, null] });
       expect(user.users.nils).toEqual({ userId: 'nils', username: 'Nils' });
 

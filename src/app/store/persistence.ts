@@ -145,7 +145,7 @@ export function startPersistence(store: AppStore): Persistence {
     hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
-    // It has tokens in plain text. If that fails, the next start tries again.
+    // What an older version has left has tokens in plain text. If it stays, the next start tries again.
     if (!hasWritten) olderRecord.remove().catch(() => undefined);
     hasWritten = true;
   }
