@@ -1,5 +1,7 @@
 import { membersOf } from '@/core/values/failures';
 import { migrate, SCHEMA_VERSION } from './migrations';
+import { readSlice } from './readSlice';
+import { rootReducer } from './rootReducer';
 
 test('the newest migration carries a record of the version before it', () => {
   const record = {
@@ -38,4 +40,13 @@ test('a record of version 40 keeps its user but not the sign-in that was under w
   const migrated = migrate({ user, tmpUser: { user: { email: 'x' } } }, 40);
   expect(migrated.user).toEqual({ ...user, lastUserId: null });
   expect(migrated.tmpUser).toEqual({ user: {} });
+});
+
+test('whatever its version, no migration makes a slice unreadable', () => {
+  const text = JSON.stringify(rootReducer(undefined, { type: 'start' }));
+  for (let version = -1; version < SCHEMA_VERSION; version++) {
+    const slices = Object.entries(migrate(JSON.parse(text), version));
+    const refused = slices.filter(([slice, value]) => readSlice(slice, value) === undefined);
+    expect([version, refused]).toEqual([version, []]);
+  }
 });

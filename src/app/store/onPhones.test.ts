@@ -4,10 +4,12 @@ import { setPushToken } from '@/core/contest/appActions';
 import { setAppLoading } from '@/core/life/lifeActions';
 import { playedCipher } from '../testing/phone/crypto';
 import { changeLife, playedLife } from '../testing/phone/life';
+import { playedFiles } from '../testing/phone/fileSystem';
+import { leaveOlderRecord, playedOlderStore } from '../testing/phone/olderStore';
 import { endCode, isAndroid, phoneRests, takeNewPhone } from '../testing/phone/phone';
 import { playedSecrets } from '../testing/phone/secureStore';
 import { playedDatabase } from '../testing/phone/sqlite';
-import { pass } from '../testing/waiting';
+import { heldBack, pass } from '../testing/waiting';
 
 /** Runs the app's code from its first line, as far as it keeps the state. */
 function startCode() {
@@ -208,3 +210,175 @@ if (!isAndroid())
     for (let step = 0; step < 20; step++) await pass(100).then(phoneRests);
     expect(viewerOf(run)).toBe('lo');
   });
+
+describe('after an update from an older release', () => {
+  const HEARTS = [{ entry: 301, vote: 2, type: 'v', round: 1 }];
+  const ownRows = () => [...playedDatabase.rows.keys()].filter((key) => key.startsWith('k19'));
+  const everything = () =>
+    [...playedDatabase.rows.values(), ...playedFiles.entries.values()]
+      .map((value) => Buffer.from(value).toString())
+      .join() + JSON.stringify(playedOlderStore.rows);
+
+  function leave(key = 'persist:k19', rest = '') {
+    const state = {
+      app: {
+        deviceID: 'old-device',
+        settingsVersion: 7,
+        // One of the files that were stored as they came.
+        state: {
+          current: { seasonId: 9, votingClosed: null, availPredictions: [1, null] },
+          next: {},
+        },
+      },
+      user: {
+        currentUserId: 'vera',
+        users: {
+          vera: { userId: 'vera', accessToken: 'token-of-vera', refreshToken: 'r' },
+          nils: { userId: 'nils', username: 'Nils', accessToken: 'token-of-nils' },
+        },
+      },
+      votes: { users: {}, voteQueue: { vera: HEARTS }, votePipe: {}, entriesFetched: [] },
+      news: { rest },
+      _persist: { version: 40, rehydrated: true },
+    };
+    const texts = Object.entries(state).map(([slice, value]) => [slice, JSON.stringify(value)]);
+    leaveOlderRecord(key, JSON.stringify(Object.fromEntries(texts)));
+  }
+
+  function isVeras({ store }: Run) {
+    const { app, user, votes } = store.getState();
+    expect(user.currentUserId).toBe('vera');
+    expect(user.users.vera.accessToken).toBe('token-of-vera');
+    expect(votes.voteQueue.vera).toEqual(HEARTS);
+    expect(app.deviceID).toBe('old-device');
+  }
+
+  /** The older record goes a moment after the first write, which doesn't wait for that. */
+  const passUntilGone = () => passUntil(() => playedDatabase.rows.has('olderRecordGone'));
+
+  beforeEach(() => takeNewPhone());
+
+  test.each(['k19', 'persist:k19'])(
+    'the viewer is signed in, and the hearts still wait: %s',
+    async (key) => {
+      leave(key);
+      const run = await start();
+      isVeras(run);
+      const { app, season, user } = run.store.getState();
+      // If the contest has gone on since, last season's hearts must not count for this one's songs.
+      expect(season.id).toBe(9);
+      expect(app.state.current).toEqual({ seasonId: 9, availPredictions: [1, null] });
+      expect(user.users.nils).toEqual({ userId: 'nils', username: 'Nils' });
+
+      await run.flush();
+      await passUntilGone();
+      expect(everything()).not.toContain('token-of');
+      const { calls } = playedOlderStore;
+      const next = await start();
+      isVeras(next);
+      await change(next, 'new');
+      expect(playedOlderStore.calls).toBe(calls);
+    },
+  );
+
+  test('wherever the app ends, nothing is lost, and nothing old comes back', async () => {
+    leave();
+    isVeras(await start());
+    const run = await start();
+    isVeras(run);
+    playedFiles.isFull = true;
+    await run.flush();
+    playedFiles.isFull = false;
+    const second = await start();
+    isVeras(second);
+    // The code ends before the older record is gone.
+    playedOlderStore.pause = new Promise(() => {});
+    await signIn(second, 'otto');
+    const third = await start();
+    expect(viewerOf(third)).toBe('otto');
+    expect(everything()).toContain('token-of');
+    playedOlderStore.pause = undefined;
+    third.store.dispatch(setPushToken('new'));
+    await third.flush();
+    await passUntilGone();
+    expect(everything()).not.toContain('token-of');
+    expect(viewerOf(await start())).toBe('otto');
+  });
+
+  test('a record that crashes the app twice leaves only what no service could bring back', async () => {
+    leave();
+    for (let crashes = 0; crashes < 2; crashes++) {
+      const run = await start();
+      isVeras(run);
+      expect(run.store.getState().app.settingsVersion).toBe(7);
+      await run.noteCrash();
+    }
+    const run = await start();
+    isVeras(run);
+    expect(run.store.getState().app.settingsVersion).toBe(-1);
+    await run.flush();
+    expect(ownRows()).not.toContain('k19:crashes');
+    isVeras(await start());
+  });
+
+  test('a phone that is silent for too long is asked again at the next start, until somebody signs in', async () => {
+    leave();
+    playedOlderStore.pause = new Promise(() => {});
+    const begun = Date.now();
+    const silent = await start();
+    expect(Date.now() - begun).toBeLessThan(5500);
+    expect(viewerOf(silent)).toBeNull();
+    silent.store.dispatch(setPushToken('nobody'));
+    await silent.flush();
+    expect(ownRows()).toEqual([]);
+
+    playedOlderStore.pause = undefined;
+    isVeras(await start());
+    playedOlderStore.pause = new Promise(() => {});
+    await signIn(await start(), 'otto');
+    playedOlderStore.pause = undefined;
+    expect(viewerOf(await start())).toBe('otto');
+  });
+
+  test('a newcomer whose phone has nothing to tell, but does so late, loses nothing', async () => {
+    const { answer, release } = heldBack();
+    playedOlderStore.pause = answer;
+    const run = await start();
+    release();
+    await phoneRests();
+    await change(run, 'new');
+  });
+
+  test('a newcomer’s phone is asked only once', async () => {
+    await start();
+    await phoneRests();
+    const { calls } = playedOlderStore;
+    await change(await start(), 'new');
+    expect(playedOlderStore.calls).toBe(calls);
+  });
+
+  if (isAndroid())
+    test('a record that is too large to be read gives way', async () => {
+      leave('k19', 'x'.repeat(3_000_000));
+      const run = await start();
+      expect(viewerOf(run)).toBeNull();
+      await change(run, 'new');
+      const next = await start();
+      next.store.dispatch(setPushToken('newer'));
+      await next.flush();
+      await passUntilGone();
+      expect(everything()).not.toContain('token-of');
+    });
+
+  if (!isAndroid())
+    test('an iPhone that was never unlocked keeps the record until the app is in front', async () => {
+      leave();
+      playedSecrets.isLocked = true;
+      playedLife.state = 'background';
+      const run = startCode();
+      for (let step = 0; step < 100; step++) await pass(100).then(phoneRests);
+      playedSecrets.isLocked = false;
+      changeLife('active');
+      isVeras(await start(run));
+    });
+});

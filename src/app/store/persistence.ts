@@ -4,6 +4,7 @@ import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
+import { olderRecord } from '@/device/storage/olderRecord';
 import { storage } from '@/device/storage/storage';
 import { vault } from '@/device/storage/vault';
 import { foreground } from '@/device/system/foreground';
@@ -92,6 +93,7 @@ export function startPersistence(store: AppStore): Persistence {
   /** Undefined if the storage couldn't be read. */
   let aside: Changes | undefined;
   let hadViewer = false;
+  let hasWritten = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const begun = Date.now();
   let crashesBefore = 0;
@@ -109,7 +111,8 @@ export function startPersistence(store: AppStore): Persistence {
    */
   async function makeWay({ user }: RootState): Promise<Changes | undefined> {
     const rows = await readRows();
-    return Object.keys(rows).length && !user.currentUserId ? undefined : setAside(rows);
+    const isFree = async () => !Object.keys(rows).length && (await olderRecord.read()) === null;
+    return user.currentUserId || (await isFree()) ? setAside(rows) : undefined;
   }
 
   async function write(state = store.getState()): Promise<void> {
@@ -142,6 +145,9 @@ export function startPersistence(store: AppStore): Persistence {
     hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
+    // What an older version has left has tokens in plain text. If it stays, the next start tries again.
+    if (!hasWritten) olderRecord.remove().catch(() => undefined);
+    hasWritten = true;
   }
 
   function flush(): Promise<void> {

@@ -1,7 +1,9 @@
-import type { TokenPair, TokenRecord } from '@/backend/user/userEvents';
+import { userLoggedOut, type TokenPair, type TokenRecord } from '@/backend/user/userEvents';
+import { userReducer, type UserState } from '@/backend/user/userSlice';
 import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
+import { olderRecord } from '@/device/storage/olderRecord';
 import { storage } from '@/device/storage/storage';
 import type { StoredValue } from '@/device/storage/storage.types';
 import { vault } from '@/device/storage/vault';
@@ -77,11 +79,31 @@ function readEach(record: StoredRecord, read: typeof readSlice): StoredRecord {
 const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
   readEach(migrated(record, version), readSlice);
 
+/** Older versions stored some files as they came, where a service may write null for "missing". */
+function withoutNulls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutNulls);
+  if (!value || typeof value !== 'object') return value;
+  const members = Object.entries(value).filter(([, member]) => member !== null);
+  return Object.fromEntries(members.map(([name, member]) => [name, withoutNulls(member)]));
+}
+
+/** Older versions left viewers their tokens when they signed out. */
+function withoutOldTokens(user: UserState): UserState {
+  const { currentUserId, lastUserId, users } = user;
+  const signedOut = userReducer(user, userLoggedOut()).users;
+  const records = Object.keys(users).map((id) => [
+    id,
+    (id === currentUserId || id === lastUserId ? users : signedOut)[id],
+  ]);
+  return { ...user, users: Object.fromEntries(records) };
+}
+
 /** Older versions of the app stored everything as one plain text. */
 async function readPlain({ _persist, version, ...slices }: Record<string, unknown>) {
   const stored = membersOf(fromJson(_persist)).version ?? version ?? -1;
   const given = Object.entries(slices).map(([slice, value]) => [slice, fromJson(value)]);
-  const record = soundSlices(Object.fromEntries(given), Number(stored));
+  const record = soundSlices(membersOf(withoutNulls(Object.fromEntries(given))), Number(stored));
+  if (record.user) record.user = withoutOldTokens(record.user as UserState);
   const aside: Changes = {};
   for (const slice of Object.keys(slices).filter((one) => !(one in record))) {
     aside[copyOf(rowOf(slice))] = await vault.seal(JSON.stringify(slices[slice]));
@@ -105,19 +127,30 @@ async function readSealed(version: number, rows: Record<string, StoredValue>): P
   return { record, current, aside: setAside(rows, damaged) };
 }
 
-/** Reads the stored state. A damaged slice is lost, but the others aren't. */
-export async function readRecord(): Promise<Found> {
+/**
+ * Reads the stored state. A damaged slice is lost, but the others aren't. Resolves with null while
+ * nobody can tell whether an older version has left one.
+ */
+export async function readRecord(): Promise<Found | null> {
   const rows = await readRows();
-  const index = membersOf(fromJson(rows[KEY]));
+  const isNew = Object.keys(rows).every((key) => key === CRASHES);
+  const text = isNew ? await olderRecord.read() : (rows[KEY] ?? '');
+  if (text === undefined) return null;
+  const index = membersOf(fromJson(text));
   const { sealed: _list, version: _version, ...plain } = index;
-  if (Object.keys(plain).length && !Array.isArray(index)) return readPlain(index);
+  const isPlain = !!Object.keys(plain).length && !Array.isArray(index);
   // The rows themselves say which slices there are, so that a damaged index costs nothing.
-  const found = await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
+  const found = isPlain
+    ? await readPlain(index)
+    : await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
   const crashes = Number(rows[CRASHES]) || 0;
   if (crashes >= TOO_MANY_CRASHES) {
-    return { record: readEach(found.record, vitalPart), current: [], aside: setAside(rows) };
+    // Nobody may read tokens in a copy.
+    const aside = { ...found.aside, ...setAside(rows, isPlain ? [CRASHES] : undefined) };
+    return { record: readEach(found.record, vitalPart), current: [], aside };
   }
-  const aside = index.version ? found.aside : { ...found.aside, ...setAside(rows, [KEY]) };
+  const isSound = isPlain || index.version;
+  const aside = isSound ? found.aside : { ...found.aside, ...setAside(rows, [KEY]) };
   return { ...found, aside, crashes };
 }
 

@@ -184,6 +184,8 @@ const rows = v.nullish(v.array(v.object({})));
 // The bar reads the memberships on every screen.
 const stored = v.object({
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
+  // Older versions of the app stored an empty one as a list.
+  predictionTables: v.tableOf(v.object({})),
 });
 
 export const groupReducer = reducerOf(initial, stored)

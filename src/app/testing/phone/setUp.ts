@@ -65,6 +65,7 @@ const REACT_NATIVE: Record<string, () => object> = {
   WebSocketModule: () => load<typeof import('./sockets')>('./sockets').WebSocketModule,
   SharedData: () => load<typeof import('./sharedLogins')>('./sharedLogins').SharedLogins,
   BrakkoSharedLogin: () => load<typeof import('./sharedLogins')>('./sharedLogins').SharedLogins,
+  RNCAsyncStorage: () => load<typeof import('./olderStore')>('./olderStore').RNCAsyncStorage,
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
