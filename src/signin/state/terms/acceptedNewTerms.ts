@@ -15,7 +15,7 @@ import { asksForTerms } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
-/** Not waited for, so its answer may come when the viewer is in already, or has left for another. */
+/** Not waited for, so its answer may come when the viewer is in already, or the next one is. */
 const acceptKvintoTerms =
   (termsKvintoVersion: number): Thunk =>
   async (dispatch, getState) => {
