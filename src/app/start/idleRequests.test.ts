@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
-import { pass } from '../testing/waiting';
+import { heldBack, pass } from '../testing/waiting';
+import { updateUserKvintoTerms, userLoggedOut } from '@/backend/user/userEvents';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { makeIdleRequests } from './idleRequests';
@@ -7,7 +8,11 @@ import { makeIdleRequests } from './idleRequests';
 const HOUR = 60 * 60_000;
 
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  // Ends the question about new terms.
+  globalStore.dispatch(userLoggedOut());
+  jest.useRealTimers();
+});
 
 test('what one service has failed to give doesn’t wait until another speaks again', async () => {
   const sent = startFakeServices(({ url }) =>
@@ -18,6 +23,21 @@ test('what one service has failed to give doesn’t wait until another speaks ag
   await pass(60_000);
   const terms = sent.filter(({ url }) => url.includes('terms'));
   expect(terms.length).toBeGreaterThan(3);
+});
+
+test.each([
+  [2, undefined],
+  [1, 'terms'],
+])('once a late login says that terms %d were accepted, it asks for %s', async (version, type) => {
+  const { answer, release } = heldBack<Answer>();
+  startFakeServices(({ url }) => (url.endsWith('/terms/status') ? answer : {}));
+  signIn('lo', { termsKvintoVersion: 1 });
+  void globalStore.dispatch(makeIdleRequests());
+  await pass(1000);
+  globalStore.dispatch(updateUserKvintoTerms('lo', version));
+  release({});
+  await pass(1000);
+  expect(globalStore.getState().life.prompt?.type).toBe(type);
 });
 
 const tree = { info: { name: 'Kvintora' }, children: {} };

@@ -1,10 +1,12 @@
 import { requestTermsStatus } from '@/backend/accounts/accountClient';
 import { demographicsIn, requestDemographic } from '@/backend/accounts/profileClient';
+import { confirmedUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { createTries, PATIENT_PACE } from '@/core/life/tries';
 import { failureCode, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
@@ -22,6 +24,10 @@ const checkTerms = (user: UserRecord) =>
     return revalidateTerms();
   });
 
+/** Ask only now: a late login may tell that they were accepted on another device. */
+const hasNewTerms = (state: RootState) =>
+  integer(confirmedUser(state)?.termsKvintoVersion) !== integer(state.app.termsKvintoVersion);
+
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
   dispatch(profileUpdated(await stillTrue(requestDemographic(user).then(demographicsIn))));
 });
@@ -36,12 +42,9 @@ const SILENCE = 5000;
  */
 export const makeIdleRequests = (): Thunk =>
   forViewer(async (dispatch, getState, user) => {
-    const { termsKvintoVersion } = getState().app;
-    const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
-
     const steps: (() => Promise<unknown>)[] = [
       () => checkTerms(user),
-      async () => void (hasNewTerms && revalidateKvintoTerms()),
+      async () => void (hasNewTerms(getState()) && revalidateKvintoTerms()),
       async () => !!(await dispatch(getUserUnfollows(user.userId))),
       () => getAchievementsListSync(dispatch, user),
       () => dispatch(getMember()),

@@ -1,6 +1,7 @@
 import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { updateUserTerms } from '../user/userEvents';
 
 /** A change that was sent, and perhaps made, but never confirmed. */
 interface Begun {
@@ -8,6 +9,12 @@ interface Begun {
   before: unknown;
   /** The device's time in milliseconds. */
   at: number;
+}
+
+/** The terms of the account and of the contest to which somebody has agreed. */
+interface AgreedTerms {
+  termsVersion?: number;
+  termsKvintoVersion?: number;
 }
 
 /**
@@ -19,6 +26,8 @@ interface UnfinishedState {
   begun: Record<string, Record<string, Begun> | undefined>;
   /** By viewer, then by queue: what leaves by itself, the oldest first. */
   waiting: Record<string, Record<string, unknown[]> | undefined>;
+  /** By viewer. Nobody is asked again because a service hasn't heard of it. */
+  agreed: Record<string, AgreedTerms | undefined>;
 }
 
 interface Own {
@@ -35,17 +44,20 @@ export const changeConfirmed = action<Own>('changeConfirmed');
 export const itemQueued = action<Own & { item: unknown }>('itemQueued');
 /** The item at this place of a queue was taken or refused. */
 export const itemLeft = action<Own & { place: number }>('itemLeft');
+/** Without a version, the viewer has declined. */
+export const termsAnswered = action<{ userId: string } & AgreedTerms>('termsAnswered');
 
 const A_DAY = 24 * 60 * 60 * 1000;
 
 /** After a day, the same change is a new wish. */
 export const isFresh = ({ at }: Begun): boolean => Math.abs(Date.now() - at) < A_DAY;
 
-const initial: UnfinishedState = { begun: {}, waiting: {} };
+const initial: UnfinishedState = { begun: {}, waiting: {}, agreed: {} };
 
 const stored = v.object({
   begun: v.tableOf(v.tableOf(v.object({ at: v.number() }))),
   waiting: v.tableOf(v.tableOf(v.array(v.unknown()))),
+  agreed: v.tableOf(v.object({})),
 });
 
 export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
@@ -67,6 +79,15 @@ export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
     const own = state.waiting[userId];
     const queues = { ...own, [name]: (own?.[name] ?? []).filter((_, at) => at !== place) };
     return { ...state, waiting: { ...state.waiting, [userId]: queues } };
+  })
+  .on(termsAnswered, (state, { userId, ...versions }) => ({
+    ...state,
+    agreed: { ...state.agreed, [userId]: versions },
+  }))
+  // The account service has it now. If it refuses the viewer all the same, they must be asked.
+  .on(updateUserTerms, (state, { userId }) => {
+    const { termsVersion: _taken, ...own } = state.agreed[userId] ?? {};
+    return { ...state, agreed: { ...state.agreed, [userId]: own } };
   });
 
 declare module '@/core/store/RootState' {

@@ -13,7 +13,7 @@ export interface PredictionChange {
   season?: number;
   /** What the service may have had by then. Anything else was registered on another device since. */
   known?: Places[];
-  /** What it was made of. If the service refuses it, the viewer goes on from there. */
+  /** What it, or the change before, was made of. If it is refused, the viewer goes on from there. */
   draft?: Places;
 }
 

@@ -163,6 +163,18 @@ test('whoever swaps two songs in vain can go on from there', async () => {
   expect(stored()).toEqual(PICKS);
 });
 
+test('a first prediction that is changed while it waits, and then refused, gives its picks back', async () => {
+  answers.set = [{ status: 400, body: { type: 'INVALID_INPUT' } }, 1000];
+  PICKS.slice(0, 6).forEach((song, index) => pick(index + 1, song));
+  pick(7, 307);
+  await pass(500);
+  const changed = [...PICKS].reverse();
+  void dispatch(saveLocalPrediction(3, changed));
+  expect(stored()).toEqual(changed);
+  await pass(5000);
+  expect(stored().filter(Boolean)).toEqual(PICKS.slice(0, 6));
+});
+
 test('who has gone on when a change is refused keeps what is newer', async () => {
   answers = {
     set: [{ status: 400, body: { type: 'INVALID_INPUT' } }, 1000],

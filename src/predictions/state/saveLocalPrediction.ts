@@ -196,7 +196,7 @@ export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
       ? waiting.known && [...waiting.known, waiting.places]
       : [getRegisteredPrediction(getState(), cid)];
     const season = getState().season.id;
-    const draft = getDraft(getState(), cid);
+    const draft = getDraft(getState(), cid) ?? waiting?.draft;
     const settled = dispatch(changes.put({ cid, places, at: Date.now(), season, known, draft }));
     void dispatch(sendWaitingPredictions());
     return settled;

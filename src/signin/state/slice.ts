@@ -22,6 +22,7 @@ export const tmpUserData = recordReader({
   flow: {},
   profile: {},
   secret: {},
+  secretAt: {},
   needTerms: {},
   triedCode: {},
   ...shared,

@@ -12,6 +12,8 @@ export interface SignInRecord extends Partial<UserRecord> {
   profile?: { color?: string; imageUrl?: string } | null;
   /** Proves that a code is used on the device that has asked for it. */
   secret?: string;
+  /** When that code was asked for, in the device's milliseconds. */
+  secretAt?: number;
   /** Set if an account must accept new terms. 0 once it has, though its owner may not be in yet. */
   needTerms?: 0 | 1;
   /** The last code from a mail that wasn't refused, and whether the service has said so. */

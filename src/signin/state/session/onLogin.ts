@@ -52,6 +52,7 @@ const storeLogin =
       signInProgress: _p,
       flow: _f,
       secret: _s,
+      secretAt: _a,
       needTerms: _n,
       triedCode: _c,
       ...rest

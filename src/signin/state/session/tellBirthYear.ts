@@ -1,4 +1,5 @@
 import { setGuardianApprovalYear } from '@/backend/accounts/accountClient';
+import { isChild } from '@/backend/user/isMinor';
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 
 type State = GuardianStatus['state'];
@@ -7,9 +8,9 @@ type State = GuardianStatus['state'];
 export const lacksBirthYear = (state: State): boolean =>
   state === 'not-found' || state === 'age-needed';
 
-/** Resolves with the service's answer. Without one, a guardian is needed. */
+/** Resolves with the service's answer. Without one, a child needs a guardian. */
 export const tellBirthYear = (user: UserRecord): Promise<State> =>
   setGuardianApprovalYear(user).then(
     ({ state }) => state,
-    () => 'needed',
+    () => (isChild(user.birthYear) ? 'needed' : 'not-needed'),
   );

@@ -5,6 +5,7 @@ import {
 } from '@/backend/accounts/accountClient';
 import { refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
+import { termsAnswered } from '@/backend/unfinished/unfinishedSlice';
 import { viewerId } from '@/backend/user/currentUser';
 import { updateUserKvintoTerms } from '@/backend/user/userEvents';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
@@ -14,15 +15,16 @@ import { asksForTerms } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
-/** Not waited for, so its answer may come when the viewer is in already. */
-const acceptKvintoTerms = (): Thunk => async (dispatch, getState) => {
-  const { termsKvintoVersion } = getState().app;
-  await submitKvintoTermsAccepted(getState().tmpUser.user, termsKvintoVersion);
-  const userId = viewerId(getState());
-  dispatch(
-    userId ? updateUserKvintoTerms(userId, termsKvintoVersion) : updateUser({ termsKvintoVersion }),
-  );
-};
+/** Not waited for, so its answer may come when the viewer is in already, or the next one is. */
+const acceptKvintoTerms =
+  (termsKvintoVersion: number): Thunk =>
+  async (dispatch, getState) => {
+    await submitKvintoTermsAccepted(getState().tmpUser.user, termsKvintoVersion);
+    const userId = viewerId(getState());
+    if (!userId) dispatch(updateUser({ termsKvintoVersion }));
+    else if (getState().unfinished.agreed[userId]?.termsKvintoVersion === termsKvintoVersion)
+      dispatch(updateUserKvintoTerms(userId, termsKvintoVersion));
+  };
 
 const acceptAccountTerms =
   (version: number): Thunk =>
@@ -43,9 +45,9 @@ const acceptAccountTerms =
  * now.
  */
 export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
-  const { termsVersion } = getState().app;
+  const { termsVersion, termsKvintoVersion } = getState().app;
   const signingIn = () => getState().tmpUser.user;
-  dispatch(acceptKvintoTerms()).catch(() => undefined);
+  dispatch(acceptKvintoTerms(termsKvintoVersion)).catch(() => undefined);
   try {
     // An earlier press may have got further. Its tokens may have ended, which only a renewal tells.
     if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
@@ -57,6 +59,7 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
     // Only the account tells who this is. The device may remember a guardian's yes to the old terms.
     endApproval(account);
+    if (account.userId) dispatch(termsAnswered({ userId: account.userId, termsKvintoVersion }));
     return dispatch(updateUser(account));
   } catch (failure) {
     if (!asksForTerms(failure)) throw failure;

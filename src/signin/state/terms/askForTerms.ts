@@ -1,21 +1,33 @@
+import { termsAnswered } from '@/backend/unfinished/unfinishedSlice';
 import { globalStore } from '@/core/store/globalStore';
 import { showPrompt } from '@/core/life/lifeActions';
 import { textsOf } from '@/core/texts/texts';
 
+/** Also after a no, until the viewer has left: signing out takes a while. */
 let question: Promise<boolean> | undefined;
 
 /** The user who is asked. A user in the nether state may come back to the question. */
 function holder() {
   const { currentUserId, lastUserId } = globalStore.getState().user;
-  return currentUserId ?? lastUserId;
+  return currentUserId ?? lastUserId ?? '';
 }
 
 function ask(): Promise<boolean> {
   const asked = holder();
   const t = textsOf('messages.general');
   return new Promise((resolve) => {
-    const answer = (agreed: boolean) => () => {
+    let isOpen = true;
+    const forget = () => {
       stop();
+      question = undefined;
+    };
+    const answer = (agreed: boolean) => () => {
+      if (!isOpen) return;
+      isOpen = false;
+      if (agreed) forget();
+      const { termsVersion, termsKvintoVersion } = globalStore.getState().app;
+      const versions = agreed ? { termsVersion, termsKvintoVersion } : {};
+      globalStore.dispatch(termsAnswered({ userId: asked, ...versions }));
       resolve(agreed);
     };
     const buttons = [
@@ -34,18 +46,21 @@ function ask(): Promise<boolean> {
     // Only one prompt can be open. An error may replace this one, so show it again afterwards.
     const stop = globalStore.subscribe(() => {
       const { user, life } = globalStore.getState();
-      if (holder() !== asked) answer(false)();
-      else if (!life.prompt && user.currentUserId === asked) show();
+      if (holder() !== asked) {
+        isOpen = false;
+        forget();
+        resolve(false);
+      } else if (isOpen && !life.prompt && user.currentUserId === asked) show();
     });
     show();
   });
 }
 
 /**
- * Asks the user to accept the latest terms. If it is called again meanwhile, it returns the same
- * promise.
+ * Asks the user to accept the latest terms of the account and of the contest. If it is called again
+ * meanwhile, it returns the same promise.
  */
 export function askForTerms(): Promise<boolean> {
-  question ??= ask().finally(() => (question = undefined));
+  question ??= ask();
   return question;
 }

@@ -1,22 +1,32 @@
+import { readSlice } from '@/app/store/readSlice';
 import { signIn, startFakeServices, type Answer } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { requestUser, submitChangeEmail } from '@/backend/accounts/accountClient';
 import { requestFriends } from '@/backend/accounts/profileClient';
 import { handDown } from '@/backend/handedDown';
+import { termsAnswered } from '@/backend/unfinished/unfinishedSlice';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { currentYear } from '@/core/calendar';
 import { hidePrompt, setVexonId } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import { meaningOf } from '@/core/values/failures';
-import { revalidateTerms } from './revalidateTerms';
+import { getTerms } from './getTerms';
+import { revalidateKvintoTerms, revalidateTerms } from './revalidateTerms';
 
-const mockLogout = jest.fn();
-jest.mock('../session/logout', () => ({ logout: () => async () => mockLogout() }));
+const { dispatch, getState } = globalStore;
 
-const { dispatch } = globalStore;
+/** On a slow network, signing out takes a while. */
+let leaving: Promise<void> | undefined;
+const mockLogout = jest.fn(async () => {
+  await leaving;
+  dispatch(userLoggedOut());
+});
+jest.mock('../session/logout', () => ({ logout: () => () => mockLogout() }));
+
 const OUTDATED = { status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } };
-const terms = { version: 7, elements: [] };
+const terms = { version: 7, elements: [{ type: 'p', content: 'Play fair.' }] };
 const renewed = { accessToken: 'agreed', refreshToken: 'agreed-refresh' };
 const me = () => currentUser(globalStore.getState())!;
 
@@ -26,9 +36,10 @@ const DOWN = new TypeError('Failed to fetch');
 /** Each call for the status, or to accept, gets the next one. Afterwards the services are well. */
 let statuses: Answer[] = [];
 let acceptances: Answer[] = [];
+let contestSays: Answer;
 
 /** Services that refuse every token, except after the terms were accepted. */
-function start() {
+function start(state?: Partial<RootState>) {
   return startFakeServices(async ({ method, url, headers }) => {
     const path = url.replace(/^https:..\w+\.example/, '');
     if (path === '/terms/latest') return { body: terms };
@@ -36,13 +47,13 @@ function start() {
     if (path === '/users/me/terms/status') return statuses.shift() ?? OLDER;
     if (path === '/users/me/terms') return acceptances.shift() ?? {};
     if (path === '/token/refresh') return { body: renewed };
-    if (url.startsWith('https://account')) return { sealed: {} };
+    if (url.startsWith('https://account')) return contestSays;
     if (headers.get('Authorization') !== 'Bearer agreed') {
       if (path === '/users/me/friends') await late;
       return OUTDATED;
     }
     return method === 'PATCH' ? { status: 409, body: { type: 'TAKEN' } } : { body: { path } };
-  });
+  }, state);
 }
 
 async function answers(at: 0 | 1) {
@@ -56,6 +67,8 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   late = undefined;
+  leaving = undefined;
+  contestSays = { sealed: {} };
   statuses = [];
   acceptances = [];
   handDown({ revalidateTerms });
@@ -104,6 +117,72 @@ test('whoever declines is signed out, and all calls fail', async () => {
   expect(await outcomes).toMatchObject([refusal, refusal]);
   expect(mockLogout).toHaveBeenCalledTimes(1);
 });
+
+const prompt = () => globalStore.getState().life.prompt;
+
+test('a no counts until the viewer has left, and no longer', async () => {
+  const { answer, release } = heldBack();
+  leaving = answer;
+  const sent = start();
+  // A yes from before, which the contest hasn't heard of.
+  dispatch(termsAnswered({ userId: 'lo', termsKvintoVersion: 7 }));
+  const call = Promise.allSettled([requestUser(signIn())]);
+  await answers(1);
+  dispatch(hidePrompt());
+  await call;
+  const another = Promise.allSettled([requestFriends(me()), revalidateKvintoTerms()]);
+  await pass(2000);
+  expect(prompt()).toBeNull();
+  expect(await another).toMatchObject([{ reason: { type: 'NOT_ACCEPTED_TERMS' } }, {}]);
+  expect(sent.filter(({ url }) => url.endsWith('verifyterms'))).toEqual([]);
+
+  release();
+  await pass(100);
+  const back = requestUser(signIn());
+  await answers(0);
+  await expect(back).resolves.toMatchObject({ path: '/users/me' });
+});
+
+const asking = {
+  account: () => requestUser(me()).catch(() => {}),
+  contest: revalidateKvintoTerms,
+};
+
+test.each([
+  ['account', 'contest', /verifyterms/],
+  ['contest', 'account', /users.me.terms$/],
+] as const)(
+  'a yes counts for both terms if those of the %s ask first, also after a restart',
+  async (first, other, consent) => {
+    start();
+    await getTerms();
+    signIn();
+    contestSays = DOWN;
+    void asking[first]();
+    await answers(0);
+    await pass(60_000);
+    dispatch(hidePrompt());
+
+    const unfinished = readSlice('unfinished', JSON.parse(JSON.stringify(getState().unfinished)));
+    const sent = start({ unfinished } as Partial<RootState>);
+    await getTerms();
+    signIn('tuva');
+    signIn();
+    contestSays = { sealed: {} };
+    void asking[other]();
+    await pass(2000);
+    expect(prompt()).toBeNull();
+    expect(sent.filter(({ url }) => consent.test(url))).toHaveLength(1);
+    expect(me()).toMatchObject({ termsKvintoVersion: 7 });
+
+    // Nobody else has agreed to anything.
+    signIn('tuva');
+    void asking[other]();
+    await pass(2000);
+    expect(prompt()).toMatchObject({ type: 'terms' });
+    dispatch(userLoggedOut());
+  },
+);
 
 test.each([
   ['gets no answer', DOWN],

@@ -21,8 +21,8 @@ const NOT_ACCEPTED = new Failure({ type: 'NOT_ACCEPTED_TERMS' });
 const viewer = () => currentUser(globalStore.getState());
 
 /** Signs out a viewer who has declined, unless they have left already. */
-function end(asked: UserRecord | null) {
-  if (viewer()?.userId === asked?.userId) void globalStore.dispatch(logout());
+function end(asked: UserRecord) {
+  if (viewer()?.userId === asked.userId) void globalStore.dispatch(logout());
 }
 
 function acceptKvintoTerms(user: UserRecord) {
@@ -33,24 +33,21 @@ function acceptKvintoTerms(user: UserRecord) {
   );
 }
 
-/** Asks only for the contest's own terms. */
-export async function revalidateKvintoTerms(): Promise<void> {
-  const user = viewer();
-  if (!(await askForTerms())) end(user);
-  else if (user) acceptKvintoTerms(user);
+/** Whoever has agreed to this version isn't asked again because a call got lost. */
+async function agrees(
+  { userId }: UserRecord,
+  terms: 'termsVersion' | 'termsKvintoVersion',
+): Promise<boolean> {
+  const { app, unfinished } = globalStore.getState();
+  return unfinished.agreed[userId]?.[terms] === app[terms] || askForTerms();
 }
 
-/**
- * The version to which each viewer has agreed, until the service knows it. They aren't asked again
- * because of a lost call.
- */
-const agreements = new Map<string, number>();
-
-async function agree(userId: string): Promise<void> {
-  const { termsVersion } = globalStore.getState().app;
-  if (agreements.get(userId) === termsVersion) return;
-  if (!(await askForTerms())) throw NOT_ACCEPTED;
-  agreements.set(userId, termsVersion);
+/** For new terms of the contest, whose services refuse nobody because of them. */
+export async function revalidateKvintoTerms(): Promise<void> {
+  const user = viewer();
+  if (!user) return;
+  if (await agrees(user, 'termsKvintoVersion')) acceptKvintoTerms(user);
+  else end(user);
 }
 
 async function acceptTerms({ userId }: UserRecord): Promise<void> {
@@ -68,7 +65,7 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
   // They were accepted on another device, or the answer to that was lost.
   if (status?.isLatest) endApproval(latest());
   else {
-    await agree(userId);
+    if (!(await agrees(latest(), 'termsVersion'))) throw NOT_ACCEPTED;
     acceptKvintoTerms(latest());
     await submitTermsAccepted(latest(), termsVersion);
     // An answer that still had the guardian's yes to the old terms may have come meanwhile.
@@ -76,7 +73,6 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
   }
   await refreshToken(latest());
   globalStore.dispatch(updateUserTerms(userId, termsVersion));
-  agreements.delete(userId);
 }
 
 const MOST_TRIES = 3;

@@ -58,7 +58,7 @@ const askForCode =
   ): Thunk<Promise<string>> =>
   async (dispatch) => {
     const secret = genDeviceID();
-    dispatch(updateUser({ secret }));
+    dispatch(updateUser({ secret, secretAt: Date.now() }));
     try {
       await submit({ email, challenge: genSHA256(secret), challengeMethod: 'S256' });
     } catch (failure) {

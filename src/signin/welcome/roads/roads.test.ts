@@ -1,5 +1,12 @@
-import { startFakeServices, type Answer, type SentRequest } from '@/app/testing/fakeServices';
+import {
+  signIn,
+  startFakeServices,
+  type Answer,
+  type SentRequest,
+} from '@/app/testing/fakeServices';
+import { heldBack, until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
+import { userLoggedOut } from '@/backend/user/userEvents';
 import {
   getSettingsSuccess,
   setKvintoTerms,
@@ -10,6 +17,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { errorText, type ErrorName } from '@/core/texts/errorText';
 import { Step } from '../../state/Step';
 import { getTerms } from '../../state/terms/getTerms';
+import { revalidateKvintoTerms } from '../../state/terms/revalidateTerms';
 import { updateUser, type SignInRecord } from '../../state/tmpUserActions';
 import { agree } from './agree';
 import { enterWithBirthYear, resume } from './finishAccount';
@@ -33,7 +41,7 @@ let accounts: object[];
 let session: string;
 let isKnown: boolean;
 /** The next answers of a path, before the service itself is asked. */
-let faults: Record<string, Answer[]>;
+let faults: Record<string, (Answer | Promise<Answer>)[]>;
 let sent: SentRequest[];
 
 const terms = () => ({ version: latest, elements: [{ type: 'p', content: `${latest}` }] });
@@ -93,7 +101,7 @@ const ownCalls: Record<string, () => Answer> = {
 };
 const sealedRefusal = { body: { type: 'USER_NOT_FOUND' } };
 
-function answer({ method, url, headers, body }: SentRequest): Answer {
+function answer({ method, url, headers, body }: SentRequest): Answer | Promise<Answer> {
   const path = url.replace(/^https:..\w+\.example/, '');
   const fault = faults[path]?.shift();
   if (fault) return fault;
@@ -155,6 +163,24 @@ test('terms that are accepted already, unheard or elsewhere, hold nobody up', as
   accepted = latest;
   await take(agree());
   expect(viewer()).toBe('tuva');
+});
+
+test('whoever has accepted terms isn’t asked again because the contest hears of it late', async () => {
+  const late = heldBack<Answer>();
+  begin({ userId: undefined, accounts: [email, phone], needTerms: 1 });
+  faults['/verifyterms'] = [late.answer];
+  await take(agree());
+  expect(viewer()).toBe('tuva');
+  void revalidateKvintoTerms();
+  await until(() => !!viewerNow()?.termsKvintoVersion || !!globalStore.getState().life.prompt);
+  expect(globalStore.getState().life.prompt).toBeNull();
+
+  // The next viewer on this phone hasn't accepted anything.
+  dispatch(userLoggedOut());
+  signIn('lo');
+  late.release({ sealed: {} });
+  await new Promise((next) => setTimeout(next, 50));
+  expect(viewerNow()?.termsKvintoVersion).toBeUndefined();
 });
 
 test('new terms on the way to a phone number lead back to it', async () => {
