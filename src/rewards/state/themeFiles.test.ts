@@ -1,12 +1,13 @@
 import { randomBytes } from 'node:crypto';
 
-import { zipSync } from 'fflate';
+import { Unzip, zipSync } from 'fflate';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { allFiles, documentDirectory, playedFiles } from '@/app/testing/phone/fileSystem';
 import { changeLife } from '@/app/testing/phone/life';
-import { takeNewPhone } from '@/app/testing/phone/phone';
+import { clock, takeNewPhone } from '@/app/testing/phone/phone';
 import { pictureAt } from '@/app/testing/phone/pictures';
+import { until } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { getThemesSuccess } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
@@ -60,12 +61,17 @@ describe('a large zip', () => {
     expect([turns > 30, areInstalled()]).toEqual([true, true]);
   });
 
-  test('is installed though the phone goes into a pocket meanwhile', async () => {
+  test('rests while the phone is locked, so that a last heart leaves, and is then installed', async () => {
     zip = whole;
+    const pieces = jest.spyOn(Unzip.prototype, 'push');
     const installing = install();
-    setTimeout(() => changeLife('background'), 30);
-    await installing;
+    await until(() => pieces.mock.calls.length > 9);
+    changeLife('background');
+    const before = pieces.mock.calls.length;
+    await new Promise((next) => clock.setTimeout(next, 50));
+    expect(pieces).toHaveBeenCalledTimes(before);
     changeLife('active');
+    await installing;
     expect(areInstalled()).toBe(true);
   });
 

@@ -1,6 +1,6 @@
 import { VIEWER_GROUPS } from '@/core/contest/rules';
-import { beforeLeaving } from '@/core/life/beforeLeaving';
 import type { Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
 import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
 import { defaultProfileStyle } from '@/ui/colors';
@@ -94,7 +94,8 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   unzip.register(UnzipInflate);
   for (let at = 0; at < zip.length; at += PIECE) {
     unzip.push(zip.subarray(at, at + PIECE));
-    await new Promise<void>((goOn) => beforeLeaving(0, goOn));
+    // It rests while an Android is locked: what must leave the phone then goes first.
+    await wait(0);
   }
   // The pieces don't tell whether the zip is whole, and some tools don't say in it where a file ends.
   // Its list does, so whatever differs from that is unpacked again, or refused.
