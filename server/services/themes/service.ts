@@ -43,8 +43,7 @@ for (const theme of profileThemes) {
 async function makeBundle(): Promise<Buffer> {
   const pictures: Record<string, Buffer> = {};
   for (const [path, draw] of drawings) pictures[path] = await render(draw(), path);
-  // They are compressed already.
-  return Buffer.from(zipSync(pictures, { level: 0 }));
+  return Buffer.from(zipSync(pictures));
 }
 
 let bundle: Promise<Buffer> | undefined;

@@ -12,6 +12,7 @@ import { sendWaitingMessages } from '@/groups/state/chat/ownMessages';
 import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction';
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { goOnWithTrophies } from '@/rewards/state/achievements';
+import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { sendWaitingEdits } from '@/settings/state/edits';
 import { sendUnsentTopics } from '@/settings/state/handleNotifications';
 import { readUnsureAddress } from '@/settings/state/userActions';
@@ -148,6 +149,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const { user } = inputs;
     if (ticker || !user || !canRun(inputs)) return;
     poll();
+    getTrophyFiles();
     void friends.run();
     cards = setTimeout(() => dispatch(lookForTrades(true)), 2000);
     ticker = setInterval(tick, TICK);

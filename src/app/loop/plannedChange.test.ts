@@ -115,7 +115,9 @@ test('a new season opens its screen once, and has its line-up before the file na
   await seconds(40);
   expect(navigate.mock.calls).toEqual([['/seasonschange']]);
   expect(getState().lineup.version).toEqual({ 6: 10 });
-  expect(sent.filter(({ url }) => url.endsWith('6/combined'))).toHaveLength(1);
+  const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
+  // The viewer's record is that of the last season until a login brings the new one.
+  expect([asked('6/combined'), asked('/login')]).toEqual([1, 1]);
 });
 
 test('whoever takes the phone out of a pocket sees what has begun, before any answer', async () => {

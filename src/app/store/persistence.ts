@@ -69,7 +69,8 @@ export const restorable =
     if (sent.type !== restored.type || !state) return reducer(state, sent);
     const record = Object.entries(membersOf(sent.data));
     const kept = record.filter(([slice]) => slice in state && !NOT_KEPT.has(slice));
-    return reducer({ ...state, ...Object.fromEntries(kept) }, afterRestore());
+    const back: RootState = { ...state, ...Object.fromEntries(kept) };
+    return reducer(back, afterRestore(back.user.currentUserId ?? back.user.lastUserId));
   };
 
 export interface Persistence {

@@ -143,5 +143,5 @@ test('only the friend who was looked at last has a list of friends, and none aft
   const lists = ({ users }: UserState) =>
     Object.values(users.lo.friends ?? {}).map(({ friends }) => Object.keys(friends ?? {}));
   expect(lists(state)).toEqual([[], ['tuva']]);
-  expect(lists(userReducer(state, afterRestore()))).toEqual([[], []]);
+  expect(lists(userReducer(state, afterRestore('lo')))).toEqual([[], []]);
 });

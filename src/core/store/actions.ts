@@ -52,5 +52,6 @@ export const CLEAN_UP = action('CLEAN_UP');
 export const PERSIST = action('persist/PERSIST');
 /**
  * Sent to every slice once the stored state is back, to remove what was true only for the last run.
+ * Brings the viewer's id, if there is one.
  */
-export const afterRestore = action('persist/AFTER_RESTORE');
+export const afterRestore = action<string | null>('persist/AFTER_RESTORE');

@@ -9,7 +9,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H2 } from '@/ui/text/textStyles';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
-import { Sheet, TILE, TileGrid } from '../parts/tiles';
+import { Sheet, TILE, TILE_NAME, TileGrid } from '../parts/tiles';
 import { avatarParts, BODY, getLocalAvatar } from '../state/avatar/avatarSelectors';
 import { AvatarSectionView } from './AvatarSectionView';
 import { TileFace } from './Tile';
@@ -65,7 +65,7 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
         {page ? (
           <AvatarSectionView category={page.category} name={page.name} colors={colors} />
         ) : (
-          <TileGrid name={title}>
+          <TileGrid name={title} hasNames>
             {categories.map((one) => (
               <CategoryTile
                 key={one.category}
@@ -91,6 +91,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: rel(25),
   },
   page: { paddingTop: rel(8), paddingBottom: rel(180) },
-  category: { width: TILE, height: TILE + rel(30) },
+  category: { width: TILE, height: TILE + TILE_NAME },
   name: { marginTop: rel(5), fontSize: rel(16), textAlign: 'center' },
 });

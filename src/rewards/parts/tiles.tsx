@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Children, useDeferredValue, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
@@ -12,6 +12,8 @@ import { B } from '@/ui/text/textStyles';
 
 export const TILE = Math.floor((width - rel(40)) / 3 - rel(10));
 export const TILE_RADIUS = rel(20);
+/** The height of a name below a tile. */
+export const TILE_NAME = rel(30);
 
 /** The page with the choices. Its round upper edge lies over the background. */
 export const Sheet = ({ colors, children }: { colors: ProfileColors; children: ReactNode }) => (
@@ -35,12 +37,30 @@ export function RuledHeading({ colors, children }: { colors: ProfileColors; chil
   );
 }
 
-/** Three tiles in each row. */
-export const TileGrid = ({ name, children }: { name: string; children: ReactNode }) => (
-  <View role="group" aria-label={name} style={styles.grid}>
-    {children}
-  </View>
-);
+const AT_ONCE = 6;
+
+interface GridProps {
+  name: string;
+  /** Whether each tile has its own name below it. */
+  hasNames?: boolean;
+  children: ReactNode;
+}
+
+/**
+ * Three tiles in each row. The page opens with the first ones. The others follow, each in a place that
+ * was kept for it, so that nothing moves.
+ */
+export function TileGrid({ name, hasNames = false, children }: GridProps) {
+  const isWhole = useDeferredValue(true, false);
+  const size = { width: TILE, height: TILE + (hasNames ? TILE_NAME : 0) };
+  return (
+    <View role="group" aria-label={name} style={styles.grid}>
+      {Children.toArray(children).map((tile, place) =>
+        isWhole || place < AT_ONCE ? tile : <View key={place} style={size} />,
+      )}
+    </View>
+  );
+}
 
 /** A frame around the chosen tile. */
 export const ChosenMark = () => <View style={styles.chosen} />;

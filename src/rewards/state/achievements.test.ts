@@ -43,8 +43,8 @@ const rules = {
   qr_unlocks: [{ code: 'KIOSK', trophy: '40' }],
 };
 
-function treeOf(won: number[], name = 'Kvintora') {
-  const items = CODES.map((code) => [code, { info: { code }, unlocked: won.includes(code) }]);
+function treeOf(won: number[], name = 'Kvintora', codes = CODES) {
+  const items = codes.map((code) => [code, { info: { code }, unlocked: won.includes(code) }]);
   const children = { all: { children: Object.fromEntries(items) } };
   return { info: { name }, children: { a: { info: { name: 'Alla' }, children } } };
 }
@@ -226,6 +226,36 @@ test('trophies that were read a minute ago are read again before one is won', as
   await report('arena_checkin');
   clock.mockRestore();
   expect(puts()).toEqual([{ code: 28 }]);
+});
+
+test('a trophy that a fresh tree has lacked is asked for by no vote for ten minutes', async () => {
+  await start();
+  let now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const seasonal_trophies = { 5: { '2_vote': 22, gave_5_hearts: 777 } };
+  globalStore.dispatch(addExternal({ seasonal_trophies }));
+  const readings = async (minutes: number, event: string, details?: EventDetails) => {
+    now += minutes * 60_000;
+    const before = sent.length;
+    await report(event, details);
+    await until(() => !JSON.stringify(globalStore.getState().unfinished.waiting).includes('event'));
+    return sent.slice(before).filter(({ method }) => method === 'GET').length;
+  };
+  const all = hearts(101, MOST_HEARTS);
+  expect(await readings(1, 'vote', all)).toBe(1);
+  expect(await readings(1, 'vote', all)).toBe(0);
+  // Everything else is still judged by a fresh tree.
+  expect(await readings(1, 'song')).toBe(1);
+  expect(await readings(1, 'gone')).toBe(1);
+  expect(await readings(1, 'gone')).toBe(1);
+  expect(await readings(1, 'vote', hearts(201, MOST_HEARTS))).toBe(1);
+  expect(await readings(11, 'vote', all)).toBe(1);
+  // Once the service has it, it is won.
+  answers.GET = () => ({ body: treeOf([], 'Kvintora', [777]) });
+  await fetchTree();
+  await report('vote', all);
+  clock.mockRestore();
+  expect(puts()).toEqual([{ code: 53 }, { code: 22 }, { code: 777 }]);
 });
 
 test('while the trophies can’t be read anew, what was done waits, and wins once', async () => {

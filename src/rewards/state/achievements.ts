@@ -93,6 +93,14 @@ const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
   if (!isTreeFresh(userId)) throw new Failure();
 });
 
+const LACKING = 10 * 60_000;
+
+/** When a fresh tree has lacked a code that the rules name, by viewer and code. */
+const lackedAt = new Map<string, number>();
+
+const hasLacked = (userId: string, code: number) =>
+  Math.abs(Date.now() - (lackedAt.get(`${userId} ${code}`) ?? -Infinity)) < LACKING;
+
 interface Unlock {
   code: number;
   /** Without a post or a banner. */
@@ -139,6 +147,7 @@ const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
 const sendUnlock = (code: number, silent = false) =>
   forViewer(async (dispatch, getState, user) => {
     const trophy = findTrophy(getState().trophies.users[user.userId]?.achievements, code);
+    if (!trophy && isTreeFresh(user.userId)) lackedAt.set(`${user.userId} ${code}`, Date.now());
     if (!trophy || trophy.unlocked || isMinor(user)) return;
 
     dispatch(updateUserAchievements(user, { code }));
@@ -185,7 +194,11 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
   forViewer(async (dispatch, getState, user) => {
     if (isMinor(user)) return;
     const { trophies, app } = getState();
-    const codes = trophiesEarned(getState(), user, event, details);
+    const known = trophies.users[user.userId]?.achievements;
+    const codes = trophiesEarned(getState(), user, event, details).filter(
+      // Everybody votes at the same time, and must not ask for the same again and again.
+      (code) => event !== 'vote' || findTrophy(known, code) || !hasLacked(user.userId, code),
+    );
     const haveRules = !!trophies.external.sticky;
     if (haveRules && (!codes.length || isTreeFresh(user.userId))) {
       await dispatch(earn(codes));

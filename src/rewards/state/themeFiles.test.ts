@@ -1,9 +1,13 @@
-import { zipSync } from 'fflate';
+import { randomBytes } from 'node:crypto';
+
+import { Unzip, zipSync } from 'fflate';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
-import { allFiles, documentDirectory } from '@/app/testing/phone/fileSystem';
-import { takeNewPhone } from '@/app/testing/phone/phone';
+import { allFiles, documentDirectory, playedFiles } from '@/app/testing/phone/fileSystem';
+import { changeLife } from '@/app/testing/phone/life';
+import { clock, takeNewPhone } from '@/app/testing/phone/phone';
 import { pictureAt } from '@/app/testing/phone/pictures';
+import { until } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { getThemesSuccess } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
@@ -36,6 +40,49 @@ test('of a zip, only "folder/name" is installed', async () => {
   await globalStore.dispatch(downloadBundle('v2.zip'));
   const folder = `${documentDirectory}profileThemes`;
   expect(allFiles()).toEqual([`${folder}/frames/1.png`, `${folder}/installed`]);
+});
+
+describe('a large zip', () => {
+  const picture = randomBytes(300_000);
+  const names = ['frames/1.png', 'frames/2.png'];
+  const whole = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(picture)])));
+  const install = () => globalStore.dispatch(downloadBundle());
+  const areInstalled = () =>
+    names.every((name) =>
+      picture.equals(Object(playedFiles.entries.get(`${documentDirectory}profileThemes/${name}`))),
+    );
+
+  test('is unpacked in pieces, with time for a finger in between', async () => {
+    zip = whole;
+    let turns = 0;
+    const others = setInterval(() => turns++, 0);
+    await install();
+    clearInterval(others);
+    expect([turns > 30, areInstalled()]).toEqual([true, true]);
+  });
+
+  test('rests while the phone is locked, so that a last heart leaves, and is then installed', async () => {
+    zip = whole;
+    const pieces = jest.spyOn(Unzip.prototype, 'push');
+    const installing = install();
+    await until(() => pieces.mock.calls.length > 9);
+    changeLife('background');
+    const before = pieces.mock.calls.length;
+    await new Promise((next) => clock.setTimeout(next, 50));
+    expect(pieces).toHaveBeenCalledTimes(before);
+    changeLife('active');
+    await installing;
+    expect(areInstalled()).toBe(true);
+  });
+
+  test.each([
+    ['its list', whole.length - 30],
+    ['its last picture', 400_000],
+  ])('that lacks %s installs nothing', async (_what, end) => {
+    zip = whole.subarray(0, end);
+    await install();
+    expect(allFiles()).toEqual([]);
+  });
 });
 
 test('a replaced picture shows, though a phone keeps the old one by its address', async () => {

@@ -1,5 +1,6 @@
 import { VIEWER_GROUPS } from '@/core/contest/rules';
 import type { Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
 import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
 import { defaultProfileStyle } from '@/ui/colors';
@@ -64,10 +65,49 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   return found.every(({ path }) => path);
 };
 
+/** A phone unpacks so much in a few milliseconds. */
+const PIECE = 16 * 1024;
+
+function joined(parts: Uint8Array[]): Uint8Array {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let end = 0;
+  for (const part of parts) {
+    whole.set(part, end);
+    end += part.length;
+  }
+  return whole;
+}
+
+/** Unpacks piece by piece, or a phone would stand still for seconds, perhaps amid a vote. */
+async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
+  const { Unzip, UnzipInflate, unzipSync } = await loadUnzipper();
+  const unpacked: Record<string, Uint8Array> = {};
+  const unzip = new Unzip((file) => {
+    if (!isInstalled(file.name)) return;
+    const parts: Uint8Array[] = [];
+    file.ondata = (failure, part, isLast) => {
+      if (!failure) parts.push(part);
+      if (isLast) unpacked[file.name] = joined(parts);
+    };
+    file.start();
+  });
+  unzip.register(UnzipInflate);
+  for (let at = 0; at < zip.length; at += PIECE) {
+    unzip.push(zip.subarray(at, at + PIECE));
+    // It rests while an Android is locked: what must leave the phone then goes first.
+    await wait(0);
+  }
+  // The pieces don't tell whether the zip is whole, and some tools don't say in it where a file ends.
+  // Its list does, so whatever differs from that is unpacked again, or refused.
+  const isWrong = (name: string, size: number) => unpacked[name]?.length !== size;
+  const filter = ({ name, originalSize }: { name: string; originalSize: number }) =>
+    isInstalled(name) && isWrong(name, originalSize);
+  return { ...unpacked, ...unzipSync(zip, { filter }) };
+}
+
 async function install(address: string): Promise<void> {
   await afterFirstScreen();
-  const [zip, { unzipSync }] = await Promise.all([files.fetchBytes(address), loadUnzipper()]);
-  const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
+  const pictures = await unpack(await files.fetchBytes(address));
   for (const [name, bytes] of Object.entries(pictures)) {
     // If one picture can't be written, go on with the others.
     await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);

@@ -1,5 +1,5 @@
 import * as v from '@/core/shapes';
-import { action } from '@/core/store/actions';
+import { action, afterRestore } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { withUnlocked, type TrophyCategory } from './trophyTree';
 
@@ -34,7 +34,7 @@ interface Collection {
 export interface TrophiesState {
   /** All trophies. */
   achievements: TrophyCategory[];
-  /** What each viewer has won, by user id. It stays after a sign-out. */
+  /** What the viewer has won, and who was looked at in this run, by user id. */
   users: Record<string, Collection | undefined>;
   external: TrophyRules;
 }
@@ -71,6 +71,11 @@ const categories = v.array(v.object({ trophies: v.array(v.object({})) }));
 const stored = v.object({ users: v.record(v.string(), v.object({ achievements: categories })) });
 
 export const trophiesReducer = reducerOf(initial, stored)
+  // Not at a login, when somebody else's may be on the screen.
+  .on(afterRestore, (state, viewerId) => ({
+    ...state,
+    users: Object.fromEntries(Object.entries(state.users).filter(([id]) => id === viewerId)),
+  }))
   .on(getAchievementsListSuccess, (state, achievements) => ({
     ...state,
     achievements: [...achievements],

@@ -28,11 +28,17 @@ async function updateRules(): Promise<void> {
   if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 
-let reading: Promise<void> | undefined;
+/** A phone may keep the app in memory until the next season, which has other rules. */
+const LASTING = 60 * 60_000;
 
-/** Resolves when this run has read the trophy rules. After a failure, the next call tries again. */
+let reading: Promise<void> | undefined;
+let readAt = 0;
+
+/** Resolves when the trophy rules were read lately. After a failure, the next call tries again. */
 export function readTrophyRules(): Promise<void> {
-  reading ??= updateRules().catch((failure: unknown) => {
+  if (reading && Math.abs(Date.now() - readAt) < LASTING) return reading;
+  readAt = Date.now();
+  reading = updateRules().catch((failure: unknown) => {
     reading = undefined;
     throw failure;
   });

@@ -77,7 +77,7 @@ export function ProfileStyleView() {
           {rows.map(([title, asset, slots]) => (
             <View key={asset}>
               <RuledHeading colors={colors}>{title}</RuledHeading>
-              <TileGrid name={title}>
+              <TileGrid name={title} hasNames>
                 {byRank.map((theme) => (
                   <StyleChoice
                     key={theme.theme}
