@@ -46,6 +46,7 @@ module.exports = {
         '<rootDir>/src/device/screen/ScreenRoot.test.tsx',
         '<rootDir>/src/device/storage/files.test.ts',
         '<rootDir>/src/frame/checkIn/linkInbox.test.ts',
+        '<rootDir>/src/ui/pages/keptPlaces.test.tsx',
       ],
     },
     {

@@ -1,4 +1,4 @@
-import { hold } from '../support/hands';
+import { goBack, hold } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
 import { scans } from '../support/way';
@@ -137,6 +137,34 @@ test('going back leads to the same place below and amid a tall post', async ({ r
     await expect(tall).toBeInViewport();
     await rests(page, 500);
     expect(Math.abs((await tall.boundingBox())!.y - place)).toBeLessThan(1);
+  }
+});
+
+test('after an artist is removed, going back leads to where their post was', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  await lo.publishes('first', 'Gissa! '.repeat(99), { type: 'ARTIST', userId: '33' });
+  const list = page.getByTestId('posts').locator('> div').first();
+  const follow = page.getByLabel(/(Ta bort|Lägg till) vän$/);
+  for (const [gone, artist, left, place] of [
+    ['jonatan', '/artistinfo/302/3', 'checkin', 0],
+    // Only the page's top is above it.
+    ['first', '/artistinfo/303/3', 'welcome', 60],
+  ] as const) {
+    const { y } = (await (await lo.finds(gone)).boundingBox())!;
+    await list.evaluate((element, by) => element.scrollBy(0, by), y - 60);
+    await rests(page, 500);
+    await lo.goesTo(artist);
+    await follow.click();
+    await lo.button('Ja, orka').click();
+    await expect(follow).toHaveText('Lägg till vän');
+    await goBack(page);
+    await expect(lo.post(left)).toBeInViewport();
+    await rests(page, 500);
+    expect((await lo.post(left).boundingBox())!.y).toBeCloseTo(place, 0);
+    await expect(lo.post(gone)).toHaveCount(0);
   }
 });
 

@@ -217,6 +217,32 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
 });
 
+test('going back finds each row where it was swiped to, with its pictures', async ({ enter }) => {
+  const page = await enter('/gamestate');
+  const lastCard = (name: string) => row(page, name).getByRole('link').last();
+  const left = async (name: string) => (await lastCard(name).boundingBox())!.x;
+  const heats = ['Deltävling 1', 'Deltävling 2'];
+  const begin = await left(heats[0]);
+  await row(page, heats[0]).hover();
+  await page.mouse.wheel(200, 0);
+  await lastCard(heats[1]).scrollIntoViewIfNeeded();
+  await rests(page, 300);
+  const places = await Promise.all(heats.map(left));
+  expect(places[0]).toBe(begin - 200);
+  await press(lastCard(heats[1]));
+  await expect(page.getByText('Om artisten')).toBeVisible();
+  await page.getByLabel('Gå tillbaka').click();
+  await expect(lastCard(heats[1])).toBeInViewport();
+  await expect.poll(() => Promise.all(heats.map(left))).toEqual(places);
+  await expect(lastCard(heats[1]).locator('img[src*="_card-"]')).toBeVisible();
+
+  await goTo(page, '/faq');
+  await goTo(page, '/gamestate');
+  await expect(lastCard(heats[0])).toBeAttached();
+  await rests(page, 300);
+  expect(await left(heats[0])).toBe(begin);
+});
+
 test('the carousel goes back from a season that could not be read, and stays there when it comes', async ({
   control,
   enter,

@@ -1,8 +1,8 @@
 import sharp from 'sharp';
 
 import { expect, test } from '../support/app';
-import { picture, text } from '../support/eyes';
-import { button, fingerOn } from '../support/hands';
+import { picture, restingTop, text } from '../support/eyes';
+import { button, fingerOn, goBack } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
@@ -87,6 +87,39 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await isAccessible(page);
   await rows.first().click();
   await isAt(page, '/friend/vera');
+});
+
+test('going back finds the highscore list as it was left, a new visit the first ten rows', async ({
+  person,
+}) => {
+  const { page } = person;
+  const rows = page.locator(ROWS);
+  await arrive(person, START);
+  await button(page, 'Se topp 100').click();
+  const read = page.getByRole('link').and(rows).nth(60);
+  await read.scrollIntoViewIfNeeded();
+  const top = await restingTop(read);
+  await read.click();
+  await expect(page.getByRole('tab', { name: 'Profil' })).toBeVisible();
+  await goBack(page);
+  await expect(rows).toHaveCount(100);
+  expect(await restingTop(read)).toBe(top);
+
+  await button(page, 'Nästa sida').click();
+  const friends = [/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/];
+  await expect(rows).toHaveText(friends);
+  const place = await restingTop(rows.first());
+  await rows.first().click();
+  await isAt(page, '/friend/vera');
+  await goBack(page);
+  await expect(rows).toHaveText(friends);
+  expect(await restingTop(rows.first())).toBe(place);
+  await expect(rows.first()).toBeInViewport();
+
+  await goTo(page, '/faq');
+  await goTo(page, START);
+  await expect(rows).toHaveCount(11);
+  await expect(text(page, 'Sverige')).toBeInViewport();
 });
 
 test('an arrow counts also while a swipe is still coming to rest', async ({ person }) => {

@@ -8,13 +8,13 @@ import { integer } from '@/core/values/numbers';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useKeptScroll } from '@/ui/pages/useKeptScroll';
 import { Image } from '@/ui/pictures/Image';
 import { Busy } from '@/ui/status/Busy';
 import { createApproach } from './approach';
 import { PastSeasonRows } from './PastSeasonRows';
 import { RunningSeasonRows } from './RunningSeasonRows';
 import { SeasonCarousel } from './SeasonCarousel';
-import { useKeptScroll } from './useKeptScroll';
 import { usePastSeasons } from './usePastSeasons';
 
 /** Mounts the start field anew for each visit. */

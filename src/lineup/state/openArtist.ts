@@ -1,4 +1,4 @@
-import { getHistory } from '@/core/navigation/globalHistory';
+import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import type { EntryDetails } from './getCompetition';
 import type { OffSeasonLineup } from './makeReadable';
 
@@ -19,7 +19,8 @@ export function openArtist(
   const { navigate, location } = getHistory();
   const scrollPosition = scrollPos();
   if (location?.pathname.includes('/gamestate')) {
-    navigate?.(`/gamestate/${seasonId}`, { replace: true, state: { scrollPosition } });
+    const state = { ...historyEntry()?.state, scrollPosition };
+    navigate?.(`/gamestate/${seasonId}`, { replace: true, state });
   }
   const page = `${item.entry_id}/${cid}`;
   if (!pastSeason)

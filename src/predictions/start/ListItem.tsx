@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { askAfterPlan } from '@/core/contest/afterPlan';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
+import { useKept } from '@/core/navigation/useKept';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -63,7 +64,8 @@ export const ListItem = memo(function ListItem({
   const reconnections = useReconnections(isFriends ? 'friends' : 'static');
   // On a new device, the friends may be loaded after their list has opened.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
-  const [count, setCount] = useState(FIRST_ROWS);
+  const [first, keepCount] = useKept(`rows of ${type}`, FIRST_ROWS);
+  const [count, setCount] = useState(first);
 
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
   const isEmpty = !rows.length;
@@ -72,6 +74,12 @@ export const ListItem = memo(function ListItem({
     () => (gotFocus ? ask() : undefined),
     [type, gotFocus, scored, friendCount, reconnections],
   );
+
+  function showMore() {
+    const most = Math.min(rows.length, MOST_ROWS);
+    setCount(most);
+    keepCount(most);
+  }
 
   if (isEmpty) return <BlankList />;
 
@@ -111,12 +119,7 @@ export const ListItem = memo(function ListItem({
         </View>
       )}
       {rows.length > count && (
-        <Pressable
-          role="button"
-          disabled={!gotFocus}
-          onPress={() => setCount(Math.min(rows.length, MOST_ROWS))}
-          style={styles.more}
-        >
+        <Pressable role="button" disabled={!gotFocus} onPress={showMore} style={styles.more}>
           <Theme.WidgetBackground paint="border" style={styles.ring}>
             <RenderIcon name="list" size={14} />
           </Theme.WidgetBackground>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
+import { useKept } from '@/core/navigation/useKept';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
@@ -22,6 +23,7 @@ export function Ranking() {
   const hasHome = useAppSelector(
     (state) => !!(currentUser(state)?.city && currentUser(state)?.county),
   );
+  const [first, keepList] = useKept('highscoreList', 0);
   const title = (
     <B role="heading" style={styles.title}>
       {t('highscore', 'Topplista')}
@@ -32,6 +34,8 @@ export function Ranking() {
     <Pager
       title={title}
       pages={hasHome ? WITH_LOCAL : EVERYBODYS}
+      first={first}
+      onTurn={keepList}
       draw={(type, isCurrent) => <ListItem type={type} gotFocus={isCurrent} />}
     />
   ) : (

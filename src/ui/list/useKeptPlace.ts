@@ -4,10 +4,17 @@ import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } fro
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
 /** A row, and how far the top of the list is below its upper edge. */
-interface Place {
+interface Anchor {
   key: string;
   offset: number;
 }
+
+interface Place extends Anchor {
+  /** The rows above, the nearest first. One of them stands in if the row has gone. */
+  above: string[];
+}
+
+const MOST_ABOVE = 10;
 
 /** One for each list with a name, in the state of the history's entry. */
 type Places = Record<string, Place | undefined>;
@@ -25,7 +32,7 @@ const isScrolled = (list: LegendListRef | null) => (list?.getState().scroll ?? 0
  * measured yet when the viewer comes back. Amid a row that is taller than the screen, it is the row
  * whose upper edge is nearest.
  */
-function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place | undefined {
+function anchorIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Anchor | undefined {
   const { data, indexByKey, scrollLength } = list.getState();
   const top = list.anchorVisibleContent({ hold: false });
   if (!top || top.offset <= 0) return top;
@@ -34,6 +41,24 @@ function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place |
     if (next && next.offset <= 0) return -next.offset - scrollLength < top.offset ? next : top;
   }
   return top;
+}
+
+function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place | undefined {
+  const anchor = anchorIn(list, keyOf);
+  if (!anchor) return;
+  const { data, indexByKey } = list.getState();
+  const above = data.slice(0, indexByKey(anchor.key)).slice(-MOST_ABOVE).reverse();
+  return { ...anchor, above: above.map(keyOf) };
+}
+
+/** Where to begin, unless the row may still come. */
+function startAmong(keys: string[], { key, offset, above }: Place) {
+  const index = keys.indexOf(key);
+  if (index >= 0) return { index, viewOffset: -offset };
+  const nearest = above.find((one) => keys.includes(one));
+  if (nearest !== undefined) return { index: keys.indexOf(nearest), viewOffset: 0 };
+  // Only the list's header is left above, so the next row takes the place of the one that has gone.
+  return above.length < MOST_ABOVE ? { index: 0, viewOffset: -offset } : undefined;
 }
 
 /**
@@ -80,9 +105,8 @@ export function useKeptPlace<Row>(
     const isShown = () =>
       !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
     if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;
-    const index = rows.findIndex((row) => keyOf(row) === place.key);
-    // Otherwise the row may still come.
-    if (index >= 0 && index !== start?.index) setStart({ index, viewOffset: -place.offset });
+    const next = startAmong(rows.map(keyOf), place);
+    if (next && next.index !== start?.index) setStart(next);
   }, [list, rows, keyOf, start]);
 
   return start;

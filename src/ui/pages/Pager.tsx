@@ -1,10 +1,11 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
 import { Arrow } from '../controls/Arrow';
+import { useStartAt } from './useStartAt';
 
 interface Props<Page> {
   pages: readonly Page[];
@@ -14,6 +15,8 @@ interface Props<Page> {
   title: ReactNode;
   /** The page to open first. */
   first?: number;
+  /** Tells to which page the viewer has turned. */
+  onTurn?: (index: number) => void;
   arrowSize?: number;
 }
 
@@ -21,23 +24,20 @@ interface Props<Page> {
  * Pages side by side, to swipe or to turn with two arrows. It is as high as the current page, so
  * that a short page has no empty space below.
  */
-export function Pager<Page>({ pages, draw, title, first = 0, arrowSize }: Props<Page>) {
+export function Pager<Page>({ pages, draw, title, first = 0, onTurn, arrowSize }: Props<Page>) {
   const t = useTexts('messages.general');
-  const scroller = useRef<ScrollView>(null);
-  const [chosen, choose] = useState(first);
-  const isPlaced = useRef(!first);
+  const [chosen, setChosen] = useState(first);
   const current = Math.max(0, Math.min(chosen, pages.length - 1));
+  const start = useStartAt(current * width);
+  const choose = (index: number) => {
+    setChosen(index);
+    onTurn?.(index);
+  };
   const snapping = useSnapping(width, choose);
 
   const turnTo = (index: number) => {
     choose(index);
-    snapping.lead(scroller.current, index);
-  };
-
-  const place = (contentWidth: number) => {
-    if (isPlaced.current || !contentWidth) return;
-    isPlaced.current = true;
-    scroller.current?.scrollTo({ x: current * width, animated: false });
+    snapping.lead(start.ref.current, index);
   };
 
   return (
@@ -64,10 +64,9 @@ export function Pager<Page>({ pages, draw, title, first = 0, arrowSize }: Props<
         )}
       </View>
       <ScrollView
-        ref={scroller}
+        {...start}
         horizontal
         tabIndex={0}
-        onContentSizeChange={place}
         showsHorizontalScrollIndicator={false}
         {...snapping.list}
       >

@@ -73,13 +73,17 @@ interface Target extends Partial<Point> {
   animated?: boolean;
 }
 
-/** A list that is there already tells nothing. On Android, only a motion has an end. */
+/**
+ * A list that is there already tells nothing. On Android, only a motion has an end. An iPhone can
+ * be sent beyond the end.
+ */
 function scroll(component: object, { x, y, animated = true }: Target): void {
   const host = hostOf(component);
   const place = host && places.get(host);
   const content = place?.children.at(-1);
   if (!host || !place || !content) return;
-  const within = (value = 0, most: number) => Math.max(0, Math.min(value, most));
+  const within = (value = 0, most: number) =>
+    isAndroid() || value === Infinity ? Math.max(0, Math.min(value, most)) : value;
   const offset = {
     x: within(x, content.width - place.width),
     y: within(y, content.height - place.height),

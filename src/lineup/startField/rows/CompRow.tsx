@@ -9,7 +9,9 @@ import {
 
 import { isSequential } from '@/core/values/collections';
 import { rel, width } from '@/core/deviceMetrics';
+import { useKept } from '@/core/navigation/useKept';
 import { useTexts } from '@/core/texts/texts';
+import { useStartAt } from '@/ui/pages/useStartAt';
 import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { IsNear } from '../approach';
@@ -46,9 +48,12 @@ export const CompRow = memo(function CompRow({
   const t = useTexts('entries.general');
   const isRowNear = use(IsNear);
   const step = rel(isCurrent ? 165 : 110) + GAP;
-  const [reached, setReached] = useState(Math.ceil(width / step));
+  const [start, keep] = useKept(`row ${place.seasonId}/${comp.competitionId}`, 0);
+  const [reached, setReached] = useState(Math.ceil((start + width) / step));
   const reach = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const now = Math.ceil((nativeEvent.contentOffset.x + width) / step) + 1;
+    const { x } = nativeEvent.contentOffset;
+    keep(x);
+    const now = Math.ceil((x + width) / step) + 1;
     if (now > reached) setReached(now);
   };
 
@@ -84,10 +89,11 @@ export const CompRow = memo(function CompRow({
         </View>
       )}
       <ScrollView
+        {...useStartAt(start)}
         horizontal
         showsHorizontalScrollIndicator={false}
         onScroll={reach}
-        scrollEventThrottle={50}
+        scrollEventThrottle={16}
         contentContainerStyle={styles.cards}
       >
         {cards.map((item, at) => (

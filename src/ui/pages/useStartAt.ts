@@ -1,0 +1,18 @@
+import { useRef } from 'react';
+import type { ScrollView } from 'react-native';
+
+import { width } from '@/core/deviceMetrics';
+
+/** Props for a horizontal list, as wide as the app, that doesn't begin at its first item. */
+export function useStartAt(x: number) {
+  const scroller = useRef<ScrollView>(null);
+  const isPlaced = useRef(!x);
+  const onContentSizeChange = (contentWidth: number) => {
+    if (isPlaced.current || !contentWidth) return;
+    isPlaced.current = true;
+    // If the list has become shorter, an iPhone would scroll beyond its end.
+    const within = Math.max(0, Math.min(x, contentWidth - width));
+    scroller.current?.scrollTo({ x: within, animated: false });
+  };
+  return { ref: scroller, onContentSizeChange };
+}
