@@ -323,14 +323,22 @@ describe('after an update from an older release', () => {
 
   test('a phone that is silent for too long is asked again at the next start, until somebody signs in', async () => {
     leave();
-    playedOlderStore.pause = new Promise(() => {});
+    const { answer, release } = heldBack();
+    playedOlderStore.pause = answer;
     const begun = Date.now();
     const silent = await start();
     expect(Date.now() - begun).toBeLessThan(5500);
     expect(viewerOf(silent)).toBeNull();
-    silent.store.dispatch(setPushToken('nobody'));
-    await silent.flush();
-    expect(ownRows()).toEqual([]);
+    const { calls } = playedOlderStore;
+    for (const token of ['before it answers', 'after that', 'and again']) {
+      silent.store.dispatch(setPushToken(token));
+      await silent.flush();
+      expect(ownRows()).toEqual([]);
+      release();
+      await phoneRests();
+    }
+    // Each change would read it anew.
+    expect(playedOlderStore.calls).toBe(calls);
 
     playedOlderStore.pause = undefined;
     isVeras(await start());
@@ -349,9 +357,9 @@ describe('after an update from an older release', () => {
     await change(run, 'new');
   });
 
-  test('a newcomer’s phone is asked only once', async () => {
-    await start();
-    await phoneRests();
+  test('a newcomer’s phone is asked no more once something is stored', async () => {
+    await (await start()).flush();
+    await passUntilGone();
     const { calls } = playedOlderStore;
     await change(await start(), 'new');
     expect(playedOlderStore.calls).toBe(calls);

@@ -55,6 +55,8 @@ test('a small change writes its own slice alone, and no change writes nothing', 
   const { store, persistence } = await start();
   store.dispatch(setPushToken('a'));
   await persistence.flush();
+  // Then the phone notes that no older version has left a record.
+  await phoneRests();
   const next = await start();
   const before = onDisk();
   await next.persistence.flush();

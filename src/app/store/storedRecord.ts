@@ -1,5 +1,5 @@
-import { userLoggedOut, type TokenPair, type TokenRecord } from '@/backend/user/userEvents';
-import { userReducer, type UserState } from '@/backend/user/userSlice';
+import type { TokenPair, TokenRecord } from '@/backend/user/userEvents';
+import { withoutTokens, type UserState } from '@/backend/user/userSlice';
 import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
@@ -88,14 +88,13 @@ function withoutNulls(value: unknown): unknown {
 }
 
 /** Older versions left viewers their tokens when they signed out. */
-function withoutOldTokens(user: UserState): UserState {
-  const { currentUserId, lastUserId, users } = user;
-  const signedOut = userReducer(user, userLoggedOut()).users;
-  const records = Object.keys(users).map((id) => [
-    id,
-    (id === currentUserId || id === lastUserId ? users : signedOut)[id],
+function withoutOldTokens({ users, ...ids }: UserState): UserState {
+  const present = Object.values(ids);
+  const records = Object.entries(users).map(([userId, record]) => [
+    userId,
+    present.includes(userId) ? record : withoutTokens(record),
   ]);
-  return { ...user, users: Object.fromEntries(records) };
+  return { ...ids, users: Object.fromEntries(records) };
 }
 
 /** Older versions of the app stored everything as one plain text. */

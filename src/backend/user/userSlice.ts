@@ -83,7 +83,7 @@ const freshAddress = (address: string): string =>
 const withFreshPicture: Edit = (record) =>
   record.profileImage ? { ...record, profileImage: freshAddress(record.profileImage) } : record;
 
-function withoutTokens(record: UserRecord): UserRecord {
+export function withoutTokens(record: UserRecord): UserRecord {
   const { accessToken: _a, refreshToken: _r, apToken: _i, ...rest } = record;
   return rest;
 }

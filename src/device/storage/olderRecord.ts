@@ -12,9 +12,6 @@ const LONGEST_WAIT = 5000;
 /** The row that says that nothing is left. The package isn't loaded any more then. */
 const GONE = 'olderRecordGone';
 
-const isGone = async () => GONE in (await storage.read(GONE));
-const noteGone = () => storage.write({ [GONE]: 'yes' });
-
 /** An iPhone's package has copied this folder to another place, and leaves it here. */
 const copied = () => new Directory(Paths.document, 'RCTAsyncLocalStorage_V1');
 
@@ -27,35 +24,35 @@ async function readText(key: string): Promise<string | null> {
     // Until an iPhone is unlocked, it gives neither this nor the key. Then there may be a record.
     await vault.seal('');
     // Android can't read one of more than 2 MB, and neither could the release that has written it.
-    return '';
+    return null;
   }
 }
 
-async function find(): Promise<string | null> {
-  if (await isGone()) return null;
-  const texts = await Promise.all(KEYS.map(readText));
-  if (texts.every((text) => text === null) && !copied().exists) noteGone().catch(() => {});
-  return texts.find(Boolean) ?? null;
-}
-
-/** The search that is under way, and the end of the wait for it. */
+/** The search, and the end of the wait for it. There is only one, unless it fails. */
 let search: Promise<string | null | undefined>[] | undefined;
+
+async function find(): Promise<string | null> {
+  try {
+    const texts = await Promise.all(KEYS.map(readText));
+    return texts.find(Boolean) ?? null;
+  } catch (error) {
+    search = undefined;
+    throw error;
+  }
+}
 
 export const olderRecord: OlderRecord = {
   read() {
-    search ??= [
-      find().finally(() => (search = undefined)),
-      new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT)),
-    ];
+    search ??= [find(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))];
     return Promise.race(search);
   },
 
   async remove() {
-    if (await isGone()) return;
+    if (GONE in (await storage.read(GONE))) return;
     const store = await loadStore();
     // Never `clear`: an iPhone would then copy the folder again.
     for (const key of KEYS) await store.removeItem(key);
     if (copied().exists) copied().delete();
-    await noteGone();
+    await storage.write({ [GONE]: 'yes' });
   },
 };
