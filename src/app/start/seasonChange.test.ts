@@ -4,13 +4,13 @@ import { userLoggedOut } from '@/backend/user/userEvents';
 import { getCompetition } from '@/lineup/state/getCompetition';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { globalStore } from '@/core/store/globalStore';
-import { savePrediction } from '@/predictions/state/predictionActions';
+import { getUserPredictionsSuccess, savePrediction } from '@/predictions/state/predictionActions';
 import {
   sendWaitingPredictions,
   saveLocalPrediction,
 } from '@/predictions/state/saveLocalPrediction';
 import { getUserPrediction } from '@/predictions/state/selectors';
-import { registerVote } from '@/voting/state/voteActions';
+import { getUserVotesSuccess, registerVote } from '@/voting/state/voteActions';
 import { userVotesForEntry } from '@/voting/state/selectors';
 import { STATIC_getState } from './staticActions';
 
@@ -78,6 +78,17 @@ test('nothing of a season is left in the next one, and all is back if the contes
   expect(shown()).toEqual(NEW);
   await goTo(5);
   expect(shown()).toEqual(LAST);
+});
+
+test('what a login has told during a wrong season is gone when that season really begins', async () => {
+  await goTo(6);
+  dispatch(getUserVotesSuccess('lo', [{ e: 101, v: 2 }]));
+  dispatch(getUserPredictionsSuccess('lo', { 1: { 1: 101 } }));
+  await goTo(5);
+  expect(shown()).toEqual(LAST);
+  jest.setSystemTime(Date.now() + 60 * 24 * 60 * 60_000);
+  await goTo(6);
+  expect(shown()).toEqual(NEW);
 });
 
 test('a file that comes when the contest has gone back is not used', async () => {

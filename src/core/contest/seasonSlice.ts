@@ -5,7 +5,7 @@ import type { RootState } from '../store/RootState';
 
 /** What the store keeps of the season before, in case the contest goes back to it. */
 export const KEPT_ASIDE = ['votes', 'predictions'] as const;
-type SetAside = { id: number } & Pick<RootState, (typeof KEPT_ASIDE)[number]>;
+type SetAside = { id: number; at: number } & Pick<RootState, (typeof KEPT_ASIDE)[number]>;
 
 export interface SeasonState {
   /** The season to which the songs, hearts and predictions in the store belong; -1 for none yet. */
