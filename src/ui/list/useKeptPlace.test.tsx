@@ -43,6 +43,7 @@ test('the nearest row above stands in for one that has gone, but not for one tha
     [15, [keys], 14.5],
     [15, [without(15)], 14],
     [15, [without(13, 14, 15)], 12],
+    [1, [without(1)], 0],
     [15, [[keys[0], keys[10], ...keys.slice(30)], keys], 14.5],
   ] as const) {
     left.state = null;

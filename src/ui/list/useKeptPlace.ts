@@ -51,16 +51,19 @@ function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place |
   return { ...anchor, above: above.map(keyOf) };
 }
 
+/** The library takes the very edge of the first row for the top of the list, above its header. */
+const FIRST_EDGE = -2;
+
 /** Where to begin, unless the row may still come. */
 function startAmong(keys: string[], { key, offset, above }: Place, isFilling: boolean) {
   const index = keys.indexOf(key);
   if (index >= 0) return { index, viewOffset: -offset };
   if (isFilling) return;
   const nearest = above.map((one) => keys.indexOf(one)).find((at) => at >= 0);
-  if (nearest !== undefined) return { index: nearest, viewOffset: 0 };
+  if (nearest !== undefined) return { index: nearest, viewOffset: nearest ? 0 : FIRST_EDGE };
   // Only the list's header is left above, so the next row takes the place of the one that has gone.
   if (above.length >= MOST_ABOVE) return;
-  return { index: 0, viewOffset: -offset };
+  return { index: 0, viewOffset: offset < 0 ? -offset : FIRST_EDGE };
 }
 
 /**
