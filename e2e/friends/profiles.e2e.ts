@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
-import { isOpen, tab } from '../support/eyes';
+import { isOpen, restingTop, tab } from '../support/eyes';
 import { button } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -92,6 +92,30 @@ test('a friend’s profile leads on to their friends, and back to the own list',
   await expect(header(page)).toHaveCount(0);
   await goTo(page, '/account');
   await isOpen(page, 'Grupper');
+});
+
+test('going back to a friend’s friends leads to the one who was pressed, also if the list comes late', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const fans = [1, 2, 3, 4, 5, 6].map((number) => `fan${number}`);
+  await control.post('user', { userId: 'vera', friends: ['lo', 'otto', ...fans] });
+  await goTo(page, '/friend/vera');
+  await tab(page, 'Vänner').click();
+  const otto = row(page, 'Ottofon');
+  await otto.hover();
+  await page.mouse.wheel(0, 300);
+  const top = await restingTop(otto);
+  await otto.click();
+  // Only the friends of the last one are kept.
+  await expect(header(page)).toContainText('Ottofon');
+  await tab(page, 'Vänner').click();
+  await expect(row(page, 'LoSandvik')).toBeVisible();
+  await control.post('fail', { path: '/palvo/users/vera/friends', delayMs: 1000 });
+  await button(page, 'Gå tillbaka').click();
+  await expect(otto).toBeVisible();
+  expect(await restingTop(otto)).toBe(top);
 });
 
 test('a friendship ends only when the viewer has said yes and the service has agreed', async ({

@@ -108,6 +108,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
   return (
     <List
       name="friends"
+      isFilling={!friends}
       usualHeight={85}
       padding={ROOM}
       {...{ rows, keyOf, kindOf, sticks, draw }}

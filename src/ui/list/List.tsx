@@ -66,6 +66,8 @@ interface Props<Row> {
   style?: StyleProp<ViewStyle>;
   /** Going back leads to where somebody was in a list with a name. Tests find it by that, too. */
   name?: string;
+  /** Whether some rows are still being loaded, such as the one to which going back leads. */
+  isFilling?: boolean;
   ref?: Ref<ListHandle>;
 }
 
@@ -126,6 +128,7 @@ export function List<Row>({
   padding: { top = 0, bottom = 0, sides = 0 } = {},
   style,
   name,
+  isFilling = false,
   ref,
 }: Props<Row>) {
   const list = useRef<LegendListRef>(null);
@@ -134,7 +137,7 @@ export function List<Row>({
   useMovingRows(frame, rows, keyOf);
   const [inUse] = useState(() => new Set<object>());
   const place = usePlace(list, frame, startsAtEnd, inUse);
-  const start = useKeptPlace(list, startsAtEnd ? undefined : name, rows, keyOf);
+  const start = useKeptPlace(list, startsAtEnd ? undefined : name, rows, keyOf, isFilling);
 
   useImperativeHandle(ref, () => handleOf(list), []);
 

@@ -51,14 +51,19 @@ function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place |
   return { ...anchor, above: above.map(keyOf) };
 }
 
+/** The library takes the very edge of the first row for the top of the list, above its header. */
+const FIRST_EDGE = -2;
+
 /** Where to begin, unless the row may still come. */
-function startAmong(keys: string[], { key, offset, above }: Place) {
+function startAmong(keys: string[], { key, offset, above }: Place, isFilling: boolean) {
   const index = keys.indexOf(key);
   if (index >= 0) return { index, viewOffset: -offset };
-  const nearest = above.find((one) => keys.includes(one));
-  if (nearest !== undefined) return { index: keys.indexOf(nearest), viewOffset: 0 };
+  if (isFilling) return;
+  const nearest = above.map((one) => keys.indexOf(one)).find((at) => at >= 0);
+  if (nearest !== undefined) return { index: nearest, viewOffset: nearest ? 0 : FIRST_EDGE };
   // Only the list's header is left above, so the next row takes the place of the one that has gone.
-  return above.length < MOST_ABOVE ? { index: 0, viewOffset: -offset } : undefined;
+  if (above.length >= MOST_ABOVE) return;
+  return { index: 0, viewOffset: offset < 0 ? -offset : FIRST_EDGE };
 }
 
 /**
@@ -70,6 +75,7 @@ export function useKeptPlace<Row>(
   name: string | undefined,
   rows: readonly Row[],
   keyOf: (row: Row) => string,
+  isFilling: boolean,
 ) {
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
@@ -105,9 +111,9 @@ export function useKeptPlace<Row>(
     const isShown = () =>
       !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
     if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;
-    const next = startAmong(rows.map(keyOf), place);
+    const next = startAmong(rows.map(keyOf), place, isFilling);
     if (next && next.index !== start?.index) setStart(next);
-  }, [list, rows, keyOf, start]);
+  }, [list, rows, keyOf, isFilling, start]);
 
   return start;
 }
