@@ -3,11 +3,14 @@ import type { ReactNode } from 'react';
 import { Route, Routes, useLocation } from 'react-router';
 
 import { AppRouter } from '@/app/AppRouter';
-import { startFakeServices } from '@/app/testing/fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { currentUser } from '@/backend/user/currentUser';
+import { putUserInNether, reviveUser } from '@/backend/user/userEvents';
 import { getFeaturesSuccess, getStateSuccess } from '@/core/contest/appActions';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { unchecked } from '@/core/values/unchecked';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
@@ -16,21 +19,28 @@ import { useVotePages } from './useVotePages';
 const putsOnStage = (song: number, competition = 1) =>
   act(() => globalStore.dispatch(getStateSuccess({ c: { s: 5, c: competition, l: 1, o: song } })));
 
+/** After a failure, the error screen takes the place of all others for a while. */
+const UnlessSetAside = ({ children }: { children: ReactNode }) =>
+  useAppSelector((state) => !!currentUser(state)) && children;
+
 /** The vote screen stays mounted while its path changes. Any other path leaves it. */
 function openScreen(onStage: number) {
   startFakeServices(() => ({}));
+  signIn();
   globalStore.dispatch(getLineupSuccess(lineupFile()));
   globalStore.dispatch(getFeaturesSuccess(unchecked({ startorder: 1 })));
   putsOnStage(onStage);
   const wrapper = ({ children }: { children: ReactNode }) => (
     <StoreProvider store={globalStore}>
       <AppRouter>
-        <Routes>
-          {['/vote/start', '/vote/:entryId', '/vote'].map((path) => (
-            <Route key={path} path={path} element={children} />
-          ))}
-          <Route path="*" element={null} />
-        </Routes>
+        <UnlessSetAside>
+          <Routes>
+            {['/vote/start', '/vote/:entryId', '/vote'].map((path) => (
+              <Route key={path} path={path} element={children} />
+            ))}
+            <Route path="*" element={null} />
+          </Routes>
+        </UnlessSetAside>
       </AppRouter>
     </StoreProvider>
   );
@@ -103,4 +113,15 @@ test('a new visit, a list that was left and another competition know no open son
   putsOnStage(201, 2);
   screen.goesBack();
   expect([screen.shown(), screen.isAboveList()]).toEqual([201, false]);
+});
+
+test('after a failure that covers the app, the song that was open is there again', () => {
+  const screen = openScreen(101);
+  screen.opens(102);
+  screen.goes('/feed');
+  screen.goesBack();
+  screen.opens(103);
+  act(() => globalStore.dispatch(putUserInNether()));
+  act(() => globalStore.dispatch(reviveUser()));
+  expect(screen.shown()).toBe(103);
 });
