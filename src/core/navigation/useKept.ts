@@ -1,7 +1,21 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useLocation } from 'react-router';
 
 import { getHistory } from './globalHistory';
+
+/**
+ * The history's entry for a location. While a page is drawn for the first time, the viewer's place is
+ * still the one before it. A location's own state is as old as the visit.
+ */
+const entryOf = (key: string) => getHistory().entries?.find((entry) => entry.key === key);
+
+/** What was kept of the visit with this location's key, by name. */
+export const keptAt = (key: string) => entryOf(key)?.state;
+
+function keep(key: string, name: string, value: unknown): void {
+  const entry = entryOf(key);
+  if (entry) entry.state = { ...entry.state, [name]: value };
+}
 
 /**
  * For what should be as it was left when the viewer goes back to the page. Returns the value to begin
@@ -9,12 +23,12 @@ import { getHistory } from './globalHistory';
  */
 export function useKept<Value>(name: string, first: Value) {
   const { key } = useLocation();
-  // While the page is drawn for the first time, the history's place is still the one before it.
-  const ownEntry = () => getHistory().entries?.find((entry) => entry.key === key);
-  const [start] = useState<Value>(() => ownEntry()?.state?.[name] ?? first);
-  const keep = (value: Value) => {
-    const entry = ownEntry();
-    if (entry) entry.state = { ...entry.state, [name]: value };
-  };
-  return [start, keep] as const;
+  const [start] = useState<Value>(() => keptAt(key)?.[name] ?? first);
+  return [start, (value: Value) => keep(key, name, value)] as const;
+}
+
+/** Keeps what follows from other values, whenever it changes. `keptAt` finds it. */
+export function useKeptHere(name: string, value: unknown): void {
+  const { key } = useLocation();
+  useEffect(() => keep(key, name, value), [key, name, value]);
 }

@@ -1,5 +1,5 @@
 import { historyEntry } from './globalHistory';
-import { useKeptHere } from './useKeptHere';
+import { useKeptHere } from './useKept';
 
 /**
  * The app sometimes restarts by itself, and opens the same page again (`app/start/samePage`). Call

@@ -8,7 +8,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { keepAsking } from '@/core/life/tries';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
-import { useKeptHere } from '@/core/navigation/useKeptHere';
+import { useKept, useKeptHere } from '@/core/navigation/useKept';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -157,13 +157,12 @@ function UnlistedGroup() {
 /** A group's own screen. */
 export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
-  const { pathname, state: kept } = useLocation();
+  const { pathname } = useLocation();
   const group = useGroup(groupId);
   const isOver = useAppSelector((state) => isLeaving(state, groupId));
   // Also for who comes back from the settings or from a member.
-  const [leadsBack] = useState<boolean>(
-    () => kept?.leadsBack ?? pathBefore(lastLocations, pathname).includes('account'),
-  );
+  const cameFromProfile = pathBefore(lastLocations, pathname).includes('account');
+  const [leadsBack] = useKept('leadsBack', cameFromProfile);
   useKeptHere('leadsBack', leadsBack);
   if (isOver) return <Navigate to={OWN_GROUPS} replace />;
   if (!group) return <UnlistedGroup key={groupId} />;

@@ -1,8 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useParams } from 'react-router';
 
-import { getHistory } from '@/core/navigation/globalHistory';
-import { useKeptHere } from '@/core/navigation/useKeptHere';
+import { keptAt, useKeptHere } from '@/core/navigation/useKept';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { onStageEntry } from '../state/voteCompetition';
@@ -20,8 +19,7 @@ const hasSameSongs = (one: number[], other: number[]) =>
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
   const { key } = useLocation();
-  // Not the location's own state: that is as old as the visit, if this screen is drawn anew amid it.
-  const kept = getHistory().entries?.find((entry) => entry.key === key)?.state;
+  const kept = keptAt(key);
   const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
   const onStage = useAppSelector(songOnStage);
   const order = useAppSelector(voteOrder);
