@@ -1,7 +1,6 @@
 import { closeDialogs } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Action, Thunk } from '@/core/store/actions';
-import { oweLogin } from '@/signin/state/session/startLogin';
 
 const PATH = '/seasonschange';
 
@@ -22,8 +21,5 @@ export const changeContest =
   (dispatch, getState) => {
     const { id } = getState().season;
     dispatch(change);
-    if (id === -1 || id === getState().season.id) return;
-    // Only a login tells that the viewer has no favourite among the new songs yet.
-    dispatch(oweLogin());
-    leadToNewSeason();
+    if (id !== -1 && id !== getState().season.id) leadToNewSeason();
   };

@@ -1,3 +1,5 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { profileUpdated } from '@/backend/user/userEvents';
 import { updateTS } from '@/core/contest/appActions';
 import type { ContestState } from '@/core/contest/contestState';
 import { setAppReady, startStopLife } from '@/core/life/lifeActions';
@@ -111,13 +113,15 @@ test('a change that a newer file postpones is taken back', async () => {
 });
 
 test('a new season opens its screen once, and has its line-up before the file names it', async () => {
+  dispatch(profileUpdated({ favoriteThisYear: 31 }));
   await begins(10, { s: 6, c: 1 });
   await seconds(40);
   expect(navigate.mock.calls).toEqual([['/seasonschange']]);
   expect(getState().lineup.version).toEqual({ 6: 10 });
   const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
-  // The viewer's record is that of the last season until a login brings the new one.
-  expect([asked('6/combined'), asked('/login')]).toEqual([1, 1]);
+  // A login service that is behind would bring the last season's hearts.
+  expect([asked('6/combined'), asked('/login')]).toEqual([1, 0]);
+  expect(currentUser(getState())?.favoriteThisYear).toBeNull();
 });
 
 test('whoever takes the phone out of a pocket sees what has begun, before any answer', async () => {

@@ -1,3 +1,4 @@
+import { seasonChanged } from '@/core/contest/seasonSlice';
 import * as v from '@/core/shapes';
 import { afterRestore, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
@@ -184,6 +185,11 @@ export function unfollowedIds(text: unknown): number[] {
 export const userReducer = reducerOf(initial, stored, vital)
   // Earlier versions have kept every list.
   .on(afterRestore, (state) => editCurrent(state, withoutTheirFriends))
+  // The favourite's number now belongs to another song. Don't ask a login for it: the answer may still
+  // have last season's hearts, and they would count for the new songs.
+  .on(seasonChanged, (state) =>
+    editCurrent(state, (record) => ({ ...record, favoriteThisYear: null })),
+  )
   .on(actions.userLoggedIn, logIn)
   .on(actions.userLoggedOut, ({ users }) => ({
     currentUserId: null,
