@@ -1,6 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { heldBack, until } from '@/app/testing/waiting';
-import { getStateSuccess } from '@/core/contest/appActions';
+import { getSettingsSuccess, getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
@@ -50,7 +50,7 @@ function treeOf(won: number[], name = 'Kvintora', codes = CODES) {
 }
 
 type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
-let answers: { GET: () => Answer; PUT: (request: SentRequest) => Answer };
+let answers: { GET: (request: SentRequest) => Answer; PUT: (request: SentRequest) => Answer };
 let sent: SentRequest[];
 let viewers = 0;
 
@@ -274,6 +274,27 @@ test('while the trophies can’t be read anew, what was done waits, and wins onc
     2,
   ]);
   expect(puts()).toHaveLength(2);
+});
+
+test('while the rules can’t be read anew, the stored ones judge what was done in a season they know', async () => {
+  await start();
+  const { dispatch, getState } = globalStore;
+  dispatch(
+    getSettingsSuccess({ settings: { ...getState().app.settings, metadata: 'https://m.example' } }),
+  );
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60_000);
+  answers.GET = ({ url }) => (url.includes('m.example') ? { status: 500 } : { body: treeOf([1]) });
+  await report('song');
+  await until(() => puts().length > 0);
+  dispatch(getStateSuccess(unchecked({ c: { s: 6, c: 1 } })));
+  clock.mockReturnValue(Date.now() + 60_000);
+  await report('qr_scanned', { tkey: 40 });
+  await wait(300);
+  expect(puts()).toEqual([{ code: 53 }]);
+  answers.GET = ({ url }) => ({ body: url.includes('m.example') ? { v: 1 } : treeOf([1, 53]) });
+  await until(() => puts().length > 1);
+  clock.mockRestore();
+  expect(puts()).toEqual([{ code: 53 }, { code: 40 }]);
 });
 
 test("a rank's trophy is stored without a word", async () => {

@@ -168,11 +168,13 @@ const earn = (codes: number[]) =>
 /**
  * What may win a trophy, but was done before the viewer's trophies and their rules were there. It is
  * judged when they are. If they can't be read, that counts as no answer, so that the other deeds
- * don't ask for the same.
+ * don't ask for the same. Stored rules will do if they know the season.
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
-    await unanswered(readTrophyRules());
+    await unanswered(readTrophyRules()).catch((failure) => {
+      if (!getState().trophies.external.seasonal?.[seasonId ?? '']) throw failure;
+    });
     await dispatch(freshenTree);
     const state = getState();
     // Each season has its own trophies.
