@@ -14,7 +14,7 @@ import { phoneRests, takeNewPhone } from '../testing/phone/phone';
 import { playedDatabase } from '../testing/phone/sqlite';
 import { pass } from '../testing/waiting';
 import { restorable, startPersistence } from './persistence';
-import { readSlice } from './readSlice';
+import { readSlice, vitalPart } from './readSlice';
 import { rootReducer } from './rootReducer';
 
 /** The rows on the device. */
@@ -223,7 +223,10 @@ test.each<[keyof typeof initial, unknown]>([
   ['user', {}],
   ['user', { currentUserId: 'lo', users: { lo: null } }],
   ['app', null],
-  ['app', { state: { current: { votingClosed: 3 }, next: {} } }],
+  ['app', { state: { current: 3, next: {} } }],
+  // The settings are read again then, and bring a new id.
+  ['app', { deviceID: 5, settingsVersion: 7 }],
+  ['app', { deviceID: { id: 'lo' }, pushTopics: 3, settingsVersion: 7 }],
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],
   ['results', []],
@@ -235,6 +238,57 @@ test.each<[keyof typeof initial, unknown]>([
   const tmpUser = { user: { email: 'kept' } };
   await storage.write({ k19: JSON.stringify({ version: 52, tmpUser, [slice]: value }) });
   expect((await start()).store.getState()).toMatchObject({ tmpUser, [slice]: initial[slice] });
+});
+
+const news = { name: 'Nyheter', short: 'n', newsPush: 1, postsPush: 2 };
+
+test.each<[string, object, object]>([
+  [
+    'lists of the state that are none',
+    {
+      state: {
+        current: { seasonId: 9, votingClosed: 3, availPredictions: [1] },
+        next: { availPredictions: 'x', ts: 5 },
+      },
+    },
+    {
+      settingsVersion: 7,
+      state: { current: { seasonId: 9, availPredictions: [1] }, next: { ts: 5 } },
+    },
+  ],
+  [
+    'a season and a programme that can’t be read',
+    { seasons: [9, {}, '8'], programs: [{ name: 3 }, news] },
+    { settingsVersion: 7, seasons: [9, 8], programs: [news] },
+  ],
+  ['terms that can’t be read', { termsContent: 3 }, { settingsVersion: -1, termsContent: [] }],
+])('%s cost neither the device’s id nor the viewer’s choice', async (_what, odd, expected) => {
+  const app = { deviceID: 'old-device', pushTopics: 5, settingsVersion: 7, ...odd };
+  await storage.write({ k19: JSON.stringify({ version: 52, app }) });
+  const { app: restored } = (await start()).store.getState();
+  expect(restored).toEqual({
+    ...initial.app,
+    deviceID: 'old-device',
+    pushTopics: 5,
+    ...expected,
+  });
+});
+
+test('hearts that wait outlast the rest of their slice, also from before it had all members', () => {
+  const voteQueue = { lo: [{ entry: 301, vote: 2 }] };
+  expect(vitalPart('votes', { users: 3, voteQueue })).toEqual({ ...initial.votes, voteQueue });
+});
+
+test('whatever is stored, the vital part of a slice is sound or nothing', () => {
+  const odd = [null, 3, 'x', true, [], [null], {}, { lo: null }, { lo: [null] }];
+  for (const slice of [...Object.keys(initial), 'gone', 'constructor']) {
+    const members = Object.keys(Object(initial[slice as keyof typeof initial]));
+    const values = odd.flatMap((value) => [value, ...members.map((name) => ({ [name]: value }))]);
+    for (const value of values) {
+      const part = vitalPart(slice, value);
+      if (part !== undefined) expect(readSlice(slice, part)).toEqual(part);
+    }
+  }
 });
 
 /** For so many seconds, the storage can't be read. */

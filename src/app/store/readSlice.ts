@@ -32,8 +32,19 @@ export function readSlice(slice: string, value: unknown): unknown {
   return fits ? found : undefined;
 }
 
-/** What is left of a slice when the app starts after two crashes, or `undefined` for nothing. */
+/**
+ * What is left of a slice that can't be read, or when the app starts after two crashes; `undefined` for
+ * nothing. The value may be anything.
+ */
 export function vitalPart(slice: string, value: unknown): unknown {
+  if (!Object.hasOwn(slices, slice) || kindOf(value) !== 'record') return undefined;
   const { vital } = slices[slice as keyof RootState] as Reducer<unknown>;
-  return vital && readSlice(slice, vital(value));
+  try {
+    // What an older version didn't have yet gets its initial value.
+    const members = Object.entries(membersOf(vital?.(value)));
+    const part = members.filter(([, member]) => member !== undefined);
+    return part.length ? readSlice(slice, Object.fromEntries(part)) : undefined;
+  } catch {
+    return undefined;
+  }
 }

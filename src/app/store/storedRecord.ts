@@ -76,8 +76,12 @@ function readEach(record: StoredRecord, read: typeof readSlice): StoredRecord {
   return Object.fromEntries(slices.filter(([, value]) => value !== undefined));
 }
 
+/** Of a slice that can't be read, the vital part stays. */
 const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
-  readEach(migrated(record, version), readSlice);
+  readEach(
+    migrated(record, version),
+    (slice, value) => readSlice(slice, value) ?? vitalPart(slice, value),
+  );
 
 /** Older versions stored some files as they came, where a service may write null for "missing". */
 function withoutNulls(value: unknown): unknown {

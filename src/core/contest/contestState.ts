@@ -73,8 +73,8 @@ export const stateFile = v.object({
 });
 
 const storedState = v.object({
-  availPredictions: v.optional(v.array(v.unknown())),
-  votingClosed: v.optional(v.array(v.unknown())),
+  availPredictions: v.maybe(v.array(v.unknown())),
+  votingClosed: v.maybe(v.array(v.unknown())),
 });
 export const storedSnapshot = v.object({ current: storedState, next: storedState });
 

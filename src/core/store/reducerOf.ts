@@ -5,7 +5,10 @@ export interface Reducer<State> {
   (state: State | undefined, action: PlainAction): State;
   /** How a stored slice is read. */
   stored?: Shape;
-  /** What the app keeps of the slice when it starts after two crashes. Without this, nothing. */
+  /**
+   * What the app keeps of a slice that can't be read, and of each when it starts after two crashes.
+   * Without this, nothing.
+   */
   vital?: (state: State) => Partial<State>;
 }
 
@@ -24,7 +27,7 @@ interface SliceReducer<State> extends Reducer<State> {
  * A stored slice is completed from the initial value. It must then have a list or a record wherever
  * the initial value has one, or it starts anew. `stored` names what screens need below that, and
  * members that may be of several kinds. `vital` picks what can't be loaded again: the app keeps only
- * that when it starts after two crashes in a row.
+ * that of a slice that starts anew, and of each slice after two crashes in a row.
  */
 export function reducerOf<State>(
   initial: State,
