@@ -8,6 +8,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { putUserInNether, reviveUser } from '@/backend/user/userEvents';
 import { getFeaturesSuccess, getStateSuccess } from '@/core/contest/appActions';
 import { getHistory } from '@/core/navigation/globalHistory';
+import { reopeningPath } from '@/core/navigation/useReopensAt';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -23,7 +24,10 @@ const putsOnStage = (song: number, competition = 1) =>
 const UnlessSetAside = ({ children }: { children: ReactNode }) =>
   useAppSelector((state) => !!currentUser(state)) && children;
 
-/** The vote screen stays mounted while its path changes. Any other path leaves it. */
+/**
+ * The vote screen stays mounted while its path changes. It also shows at "/quiz", as during lockdown.
+ * Any other path leaves it.
+ */
 function openScreen(onStage: number) {
   startFakeServices(() => ({}));
   signIn();
@@ -35,7 +39,7 @@ function openScreen(onStage: number) {
       <AppRouter>
         <UnlessSetAside>
           <Routes>
-            {['/vote/start', '/vote/:entryId', '/vote'].map((path) => (
+            {['/vote/start', '/vote/:entryId', '/vote', '/quiz'].map((path) => (
               <Route key={path} path={path} element={children} />
             ))}
             <Route path="*" element={null} />
@@ -124,4 +128,17 @@ test('after a failure that covers the app, the song that was open is there again
   act(() => globalStore.dispatch(putUserInNether()));
   act(() => globalStore.dispatch(reviveUser()));
   expect(screen.shown()).toBe(103);
+});
+
+test('a restart leads to the song that is open or to the list, and never from another page to the vote', () => {
+  const screen = openScreen(101);
+  screen.goes('/vote');
+  expect(reopeningPath()).toBe('/vote/101');
+  screen.opens(102);
+  putsOnStage(103);
+  expect(reopeningPath()).toBe('/vote/102');
+  screen.closes();
+  expect(reopeningPath()).toBe('/vote/start');
+  screen.goes('/quiz');
+  expect(reopeningPath()).toBe('/quiz');
 });

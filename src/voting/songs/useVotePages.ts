@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { useLocation, useParams } from 'react-router';
 
 import { keptAt, useKeptHere } from '@/core/navigation/useKept';
+import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { onStageEntry } from '../state/voteCompetition';
@@ -18,7 +19,7 @@ const hasSameSongs = (one: number[], other: number[]) =>
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
-  const { key } = useLocation();
+  const { key, pathname } = useLocation();
   const kept = keptAt(key);
   const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
   const onStage = useAppSelector(songOnStage);
@@ -51,6 +52,10 @@ export function useVotePages(start: boolean) {
   }
   useKeptHere('openSong', pages.isOpen ? pages.current : undefined);
   useKeptHere('isFromList', pages.isOpen && !pages.isAtOnce);
+  // During lockdown the vote also shows at other paths, whose own pages return afterwards.
+  const isOwnPath = pathname.startsWith('/vote');
+  const shown = pages.isOpen ? `/vote/${pages.current}` : '/vote/start';
+  useReopensAt(isOwnPath ? shown : pathname);
 
   const back = useCallback(() => setPages(closed), []);
   const settle = useCallback(() => setPages(settled), []);
