@@ -5,7 +5,7 @@ import { clearTimer } from '@/core/life/lifeActions';
 import { onReconnection, useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { getFriendsVote } from '../state/getFriendsVote';
+import { friendsToAsk, getFriendsVote } from '../state/getFriendsVote';
 import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
 
 /**
@@ -21,6 +21,8 @@ export function useFriendsVotes(entryId: number): {
   const reconnections = useReconnections('friends');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
+  // Only whether there are any: a list that merely changes is no reason to ask again.
+  const canAsk = friendsToAsk(friends).length > 0;
   const [answered, setAnswered] = useState(0);
   // A call that failed without a connection must not make the next one wait.
   useEffect(
@@ -29,9 +31,11 @@ export function useFriendsVotes(entryId: number): {
     [dispatch, entryId],
   );
   useEffect(() => {
-    if (entryId) void dispatch(getFriendsVote(entryId)).then(() => setAnswered(entryId));
-  }, [dispatch, entryId, reconnections]);
-  const isAsking = answered !== entryId;
+    if (entryId && canAsk) {
+      void dispatch(getFriendsVote(entryId)).then(() => setAnswered(entryId));
+    }
+  }, [dispatch, entryId, canAsk, reconnections]);
+  const isAsking = canAsk && answered !== entryId;
   return useMemo(
     () => ({
       friendsVotes: friendsVotesForEntry(friends, users, entryId),

@@ -1,9 +1,16 @@
 import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import { isFriend } from '@/backend/user/people';
+import type { UserRecord } from '@/backend/user/userRecord';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
+
+/** The friends who may have given hearts. */
+export const friendsToAsk = (friends: UserRecord['friends']): string[] =>
+  Object.values(friends ?? {})
+    .filter((one) => isFriend(one) && Number(one.jury) > 0)
+    .map(({ userId }) => userId);
 
 /**
  * Fetches which friends gave an entry hearts, at most once a minute even if it fails. Resolves with
@@ -13,11 +20,10 @@ export const getFriendsVote = (entry: number) =>
   forViewer(async (dispatch, getState, user) => {
     const { life, app } = getState();
     if (Date.now() < (life.timers.friendVotes[entry] ?? 0)) return false;
-    dispatch(setTimer({ timer: 'friendVotes', id: entry }));
-    const userIds = Object.values(user.friends ?? {})
-      .filter((one) => isFriend(one) && Number(one.jury) > 0)
-      .map(({ userId }) => userId);
+    const userIds = friendsToAsk(user.friends);
+    // On a new device the friends may load later. They must not wait for a minute then.
     if (!userIds.length) return false;
+    dispatch(setTimer({ timer: 'friendVotes', id: entry }));
     try {
       const votes =
         (await requestFriendsVotes(

@@ -463,6 +463,8 @@ test('friends are asked once a minute for each song, and only those who are frie
     otto: friend('otto', 'REQUEST_SENT'),
     milo: friend('milo', 'FRIENDS', 0),
   };
+  signIn('lo');
+  expect(await dispatch(getFriendsVote(301))).toBe(false);
   signIn('lo', { friends });
   const asked = dispatch(getFriendsVote(301));
   expect(await dispatch(getFriendsVote(301))).toBe(false);
