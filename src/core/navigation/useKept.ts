@@ -20,11 +20,16 @@ function keep(key: string, name: string, value: unknown): void {
 /**
  * For what should be as it was left when the viewer goes back to the page. Returns the value to begin
  * with, which is `first` at a new visit, and a function that keeps another one. It redraws nothing.
+ * Once another page is open, it keeps nothing: a browser reports the end of a scroll late, and as 0 if
+ * the page has gone.
  */
 export function useKept<Value>(name: string, first: Value) {
   const { key } = useLocation();
   const [start] = useState<Value>(() => keptAt(key)?.[name] ?? first);
-  return [start, (value: Value) => keep(key, name, value)] as const;
+  const keepHere = (value: Value) => {
+    if (getHistory().location?.key === key) keep(key, name, value);
+  };
+  return [start, keepHere] as const;
 }
 
 /** Keeps what follows from other values, whenever it changes. `keptAt` finds it. */

@@ -73,7 +73,11 @@ test('going back leads to the same place, or to the end of what has become short
   page.scrollTo({ y: 2000, animated: false });
   row.scrollTo({ x: 1500, animated: false });
   await act(() => jest.advanceTimersByTimeAsync(500));
+  const scrolls = screen.UNSAFE_getAllByType(ScrollView).map(({ props }) => props.onScroll);
+  setHistory(unchecked({ entries, location: entries[1] }));
   screen.unmount();
+  // A browser reports the end of a scroll late. By then, the page has gone.
+  for (const tell of scrolls) tell({ nativeEvent: { contentOffset: { x: 0, y: 0 } } });
   const kept = left.state;
   for (const [location, length, places] of [
     [left, 3000, [2000, 1500]],
