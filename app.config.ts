@@ -145,6 +145,8 @@ const config: ExpoConfig = {
         },
       },
     ],
+    // It uploads the source maps of a release. Without a token it would stop the build.
+    ...(process.env.SENTRY_AUTH_TOKEN ? ['@sentry/react-native'] : []),
   ],
 };
 

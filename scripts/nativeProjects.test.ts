@@ -90,6 +90,7 @@ beforeAll(() => {
     GOOGLE_SERVICES_FILE: './push.json',
     GOOGLE_SERVICES_FILE_IOS: './push.plist',
     BUILD_NUMBER: '712',
+    SENTRY_AUTH_TOKEN: 'token',
   });
 }, 300_000);
 
@@ -203,9 +204,16 @@ test('the dark start screen is whole, and nothing white follows it', async () =>
   ).toBe(true);
 });
 
-test("without Firebase's files the projects are made too, and start without it", () => {
+test('both projects upload their source maps', () => {
+  expect(read('android/app/build.gradle')).toContain('"sentry.gradle"');
+  expect(read('ios/Kvintora.xcodeproj/project.pbxproj')).toContain('/scripts/sentry-xcode.sh');
+});
+
+test("without Firebase's files and Sentry's token the projects are made too, and do without", () => {
   const folder = makeProjects({});
   const bare = (file: string) => read(file, folder);
+  expect(bare('android/app/build.gradle')).not.toContain('sentry');
+  expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('sentry');
   expect(bare('android/app/build.gradle')).not.toContain('com.google.gms.google-services');
   expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('GoogleService-Info');
   expect(bare('ios/Kvintora/AppDelegate.swift')).toMatch(

@@ -191,11 +191,10 @@ test('the form is saved when the app leaves the front, and waits for a connectio
 }) => {
   const { page, control } = person;
   const DATA = '/account/set-profiledata';
-  const collecting = async () =>
-    (await control.log(0, new RegExp(`POST ${DATA}`))).map(({ body, status }) => [
-      body.collecting,
-      status,
-    ]);
+  const lastSaved = async () => {
+    const calls = await control.log(0, new RegExp(`POST ${DATA}`));
+    return calls.findLast(({ status }) => status === 200)?.body.collecting;
+  };
   await comesTo(person, '/account/profile');
   await control.post('fail', { path: DATA, drop: true, times: 1000 });
   const cards = field(page, 'Kvintokort som jag samlar på');
@@ -209,11 +208,7 @@ test('the form is saved when the app leaves the front, and waits for a connectio
   await typeInto(cards, 'Brons');
   await goTo(page, '/feed/init');
   await control.post('fail', { path: DATA, times: 0 });
-  await expect
-    .poll(async () => (await collecting()).filter(([, status]) => status === 200))
-    .toEqual([
-      ['Guld', 200],
-      ['Brons', 200],
-    ]);
+  // The app may leave "Guld" out once "Brons" waits too.
+  await expect.poll(lastSaved).toBe('Brons');
   await expect.poll(async () => (await person.me()).collecting).toBe('Brons');
 });

@@ -13,7 +13,10 @@ afterEach(() => jest.useRealTimers());
 const openRound = () =>
   render(
     <StoreProvider>
-      <MemoryRouter initialEntries={['/game/q1']}>
+      <MemoryRouter
+        initialEntries={['/game/q1']}
+        future={{ v7_startTransition: false, v7_relativeSplatPath: false }}
+      >
         <Routes>
           <Route path="/game/:gameId" element={<GameRound />} />
         </Routes>
