@@ -1,4 +1,4 @@
-import { access } from 'node:fs/promises';
+import { existsSync } from 'node:fs';
 import path from 'node:path';
 
 import { chromium } from '@playwright/test';
@@ -7,26 +7,15 @@ import { bin, run } from './run';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-const exists = (file: string) =>
-  access(file).then(
-    () => true,
-    () => false,
-  );
-
-async function onPath(): Promise<string | undefined> {
-  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
-  const files = folders.flatMap((folder) => NAMES.map((name) => path.join(folder, name)));
-  for (const file of files) if (await exists(file)) return file;
-}
-
-async function installed(): Promise<string | undefined> {
+function installed(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const own = chromium.executablePath();
-  return (await onPath()) ?? ((await exists(own)) ? own : undefined);
+  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
+  const onPath = folders.flatMap((folder) => NAMES.map((name) => path.join(folder, name)));
+  return [...onPath, chromium.executablePath()].find((file) => existsSync(file));
 }
 
 async function install(): Promise<void> {
-  if (process.getuid?.() === 0 && (await exists('/usr/bin/apt-get'))) {
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     await run('apt-get', ['update'], { quiet: true });
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     await run('apt-get', ['install', '-y', 'chromium'], { quiet: true, env });
@@ -37,11 +26,11 @@ async function install(): Promise<void> {
 
 /** The browser for the tests. If there is none, it is downloaded. */
 export async function findChromium(): Promise<string> {
-  const found = await installed();
+  const found = installed();
   if (found) return found;
   console.log('Fetching a Chromium for the tests …');
   await install();
-  const fetched = await installed();
+  const fetched = installed();
   if (!fetched) throw new Error('Install Chromium, or name one with CHROMIUM=/path/to/chromium.');
   return fetched;
 }
