@@ -38,26 +38,15 @@ function routes(world: World, services: Service[]): Router {
     .post(
       '/votes',
       viewerCall(world, (viewer, { body }) => {
-        const ids = readIds(body.userIds).filter((id) => world.viewers.areFriends(viewer, id));
-        const votes = sharedVotes(world, ids).map(({ userId, votes }) => [
-          userId,
-          votes.filter((vote) => vote.e === body.entry),
-        ]);
+        const ids = Array.isArray(body.userIds) ? body.userIds : [];
+        const votes = ids
+          .flatMap((id) => world.viewers.find(id) ?? [])
+          .filter((one) => world.viewers.areFriends(viewer, one.userId) && showsVotes(one))
+          .map((one) => [one.userId, votesOf(one).filter((vote) => vote.e === body.entry)]);
         return Object.fromEntries(votes.filter(([, list]) => list!.length));
       }),
     );
 }
-
-/** The lists may have empty places. */
-const readIds = (given: unknown): string[] =>
-  Array.isArray(given) ? given.filter((id) => typeof id === 'string') : [];
-
-/** The votes of those who let others see them. */
-const sharedVotes = (world: World, ids: string[]) =>
-  ids.flatMap((userId) => {
-    const viewer = world.viewers.find(userId);
-    return viewer && showsVotes(viewer) ? [{ userId, votes: votesOf(viewer) }] : [];
-  });
 
 function details({ userId, contest }: Viewer) {
   const { profileStyle, favoriteSong, jury, collecting, rank } = contest ?? {};
