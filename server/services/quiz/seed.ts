@@ -12,27 +12,19 @@ export interface GameSeed {
   declined?: boolean;
 }
 
-const game = (
-  id: string,
-  p1: string,
-  p2: string,
-  minutesAgo: number,
-  ...[one = '', two = '']: string[]
-) => ({
-  id,
-  p1,
-  p2,
-  minutesAgo,
-  marks: { [p1]: one, [p2]: two },
-});
+/** The marks of the challenger come first. */
+function game(id: string, minutesAgo: number, marks: Record<string, string>): GameSeed {
+  const [p1, p2] = Object.keys(marks) as [string, string];
+  return { id, p1, p2, marks, minutesAgo };
+}
 
-const seeds: GameSeed[] = [
-  game('q1', 'vera', 'lo', 820, '110'),
-  game('q2', 'lo', 'otto', 1400, '101011', '100100'),
-  game('q3', 'lo', 'tuva', 60, '111'),
-  game('q4', 'lo', 'fan1', 1420, '110101100011', '101101010110'),
-  game('q5', 'vera', 'lo', 3000, '110110110110', '100011010100'),
-  game('q6', 'lo', 'otto', 4500, '111110101011', '100100100100'),
+const seeds = [
+  game('q1', 820, { vera: '110', lo: '' }),
+  game('q2', 1400, { lo: '101011', otto: '100100' }),
+  game('q3', 60, { lo: '111', tuva: '' }),
+  game('q4', 1420, { lo: '110101100011', fan1: '101101010110' }),
+  game('q5', 3000, { vera: '110110110110', lo: '100011010100' }),
+  game('q6', 4500, { lo: '111110101011', otto: '100100100100' }),
 ];
 
 /**
