@@ -17,7 +17,7 @@ export class World {
   readonly tokens = new Tokens();
   readonly subscriptions: Subscriptions;
   /** The open sockets of the subscriptions. */
-  readonly sockets = new Set<{ terminate(): void }>();
+  sockets!: ReadonlySet<{ terminate(): void }>;
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
   /** The data of the services. Read it through `records`. */

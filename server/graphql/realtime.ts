@@ -18,6 +18,7 @@ export function serveRealtime(server: Server, world: World): () => void {
     maxPayload: 1024 * 1024,
     handleProtocols: (offered) => offered.has('graphql-ws') && 'graphql-ws',
   });
+  world.sockets = sockets.clients;
   sockets.on('connection', (socket, request) => serveSocket(world, socket, request));
 
   server.on('upgrade', async (request: IncomingMessage, stream: Duplex, head: Buffer) => {
@@ -96,11 +97,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
   };
 
   socket.on('error', () => socket.terminate());
-  world.sockets.add(socket);
-  socket.on('close', () => {
-    world.sockets.delete(socket);
-    running.forEach((stop) => stop());
-  });
+  socket.on('close', () => running.forEach((stop) => stop()));
   socket.on('message', (data) => {
     const { type, id, payload } = readRecord(String(data));
     if (type === 'connection_init') {
