@@ -22,7 +22,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
   // Vera always answers what Lo does.
-  if (userPost.userId === 'lo' && !world.show.isHeld) {
+  if (userPost.userId === 'lo') {
     world.later(3000, () => {
       if (
         !world.show.isHeld &&
