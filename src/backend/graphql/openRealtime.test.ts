@@ -6,7 +6,7 @@ import { pass } from '@/app/testing/waiting';
 import * as v from '@/core/shapes';
 import { openRealtime } from './openRealtime';
 
-const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
+const listener = { next: jest.fn(), back: jest.fn() };
 const count = () => FakeSocket.opened.length;
 let close: () => void;
 
@@ -120,7 +120,6 @@ test.each([
   lastSocket().say({ type: 'start_ack', id: '1' });
   expect([count(), started(lastSocket())]).toEqual([2, 1]);
   expect(listener.back).toHaveBeenCalledTimes(1);
-  expect(listener.error).not.toHaveBeenCalled();
 });
 
 test('a socket that opens after it was given up is closed, and disturbs no other', async () => {

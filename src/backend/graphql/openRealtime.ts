@@ -19,8 +19,6 @@ export interface Listener<Data = unknown> {
    * start too.
    */
   hasGap?: boolean;
-  /** The subscription has ended, because its token was refused and has been replaced. */
-  error?: (failure: Failure) => void;
 }
 
 interface Subscription extends Listener {
@@ -116,12 +114,7 @@ export function openRealtime(token: string) {
 
   /** Everything is tried again, unless there is a new token, which gets a client of its own. */
   async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
-    if (!(await errorHandler(failure, token, what))) return tryAgain();
-    for (const id of ids) {
-      const listener = running.get(id);
-      end(id);
-      listener?.error?.(failure);
-    }
+    if (await errorHandler(failure, token, what)) ids.forEach(end);
     tryAgain();
   }
 

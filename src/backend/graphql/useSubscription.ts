@@ -15,7 +15,7 @@ import type { Variables } from './sendOperation';
 export function useSubscription<Of extends Shape>(
   document: string,
   variables: Variables | null,
-  listener: Pick<Listener<Infer<Of>>, 'next' | 'back' | 'hasGap'>,
+  listener: Listener<Infer<Of>>,
   shape: Of,
 ): void {
   const token = useAppSelector(liveToken);
