@@ -76,14 +76,12 @@ export function CodeInput({
   }
 
   function enter(text: string) {
-    const digits = digitsIn(text);
-    // A pasted code replaces what was there. If the code is complete, a new digit replaces the last
-    // one.
-    const isPasted = digits.length >= code.length + nr;
-    const entry = isPasted
-      ? digits.slice(-nr)
-      : digits.slice(0, digits.length > nr ? nr - 1 : nr) + digits.slice(nr, nr + 1);
-    show(entry, entry.length);
+    let digits = digitsIn(text);
+    // A pasted code replaces what was there.
+    if (digits.length >= code.length + nr) digits = digits.slice(-nr);
+    // If the code is complete, a new digit replaces the last one.
+    if (digits.length > nr) digits = digits.slice(0, nr - 1) + digits[nr];
+    show(digits, digits.length);
   }
 
   function correct(text: string) {
