@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { pictureOf, type Somebody } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { AvatarImage, type AvatarImageProps } from './AvatarImage';
-import { useJury } from '../theme/useJury';
 
 /** A viewer, from the app or from any service. */
 type Person = Partial<UserRecord> & Somebody;
@@ -15,20 +14,10 @@ interface Props extends Pick<
   user: Person;
 }
 
-function Portrait({ user, jury, hideBorder, drawsOnce, style, containerStyle }: Props) {
+function Portrait({ user, jury, ...look }: Props) {
   // The address gets a new suffix at each login. Keep the picture that is already shown.
   const [source] = useState(() => pictureOf(user));
-  const group = useJury(jury);
-  return (
-    <AvatarImage
-      source={source}
-      jury={user.jury || group}
-      hideBorder={hideBorder}
-      drawsOnce={drawsOnce}
-      style={style}
-      containerStyle={containerStyle}
-    />
-  );
+  return <AvatarImage {...look} source={source} jury={user.jury || jury} />;
 }
 
 /** The avatar of a user or friend record. */
