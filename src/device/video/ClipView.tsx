@@ -3,7 +3,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { foreground } from '../system/foreground';
-import { FADE, type ClipProps } from './ClipView.types';
+import type { ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
 import { playThrough } from './playThrough';
 
@@ -46,7 +46,7 @@ export function ClipView({
   useEffect(() => playThrough(player, () => !isOver.current, tellRefusal), [player]);
   useEffect(() => void Object.assign(player, { muted: isMuted }), [isMuted, player]);
   useEffect(() => {
-    if (isFading) return fadeOut(FADE, (volume) => (player.volume = volume));
+    if (isFading) return fadeOut((volume) => (player.volume = volume));
   }, [isFading, player]);
 
   // On Android, only a texture can be drawn over another video.

@@ -15,5 +15,3 @@ export interface ClipProps {
   /** Called when the clip is over, and at once if it can't be played. */
   onEnd?: () => void;
 }
-
-export const FADE = 1000;

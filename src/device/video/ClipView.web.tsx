@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 
-import { FADE, type ClipProps } from './ClipView.types';
+import type { ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
 import { playAnyway } from './playAnyway';
 
@@ -31,7 +31,7 @@ export function ClipView({
 
   useEffect(() => {
     const video = clip.current;
-    if (isFading && video) return fadeOut(FADE, (volume) => (video.volume = volume));
+    if (isFading && video) return fadeOut((volume) => (video.volume = volume));
   }, [isFading]);
 
   return (
