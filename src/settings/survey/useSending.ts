@@ -1,7 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useDispatch } from '@/core/store/useDispatch';
+import { wait } from '@/core/values/wait';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { useOneAtATime } from '@/ui/useOneAtATime';
 import { sendSurveyAnswers } from '../state/sendSurveyAnswers';
 import type { Answers, Survey } from '../state/surveyApi';
 
@@ -12,26 +14,17 @@ const LEAST = 2000;
 export function useSending(surveyId: Survey['id']) {
   const dispatch = useDispatch();
   const [phase, setPhase] = useState<'unsent' | 'sending' | 'failed' | 'taken'>('unsent');
-  // A ref, because a second press may come before the first is drawn.
-  const isLocked = useRef(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const oneAtATime = useOneAtATime();
 
-  async function send(answers: Answers) {
-    if (isLocked.current) return;
-    isLocked.current = true;
-    setPhase('sending');
-    const pause = new Promise<void>((resolve) => (timer.current = setTimeout(resolve, LEAST)));
-    const sent = dispatch(sendSurveyAnswers(surveyId, answers)).catch(() => false);
-    void dispatch(checkForAchievements({}, 'submitted_survey'));
-    if (await sent) {
+  const send = (answers: Answers) =>
+    oneAtATime(async () => {
+      setPhase('sending');
+      const pause = wait(LEAST);
+      const sent = dispatch(sendSurveyAnswers(surveyId, answers)).catch(() => false);
+      void dispatch(checkForAchievements({}, 'submitted_survey'));
+      if (!(await sent)) return setPhase('failed');
       await pause;
       setPhase('taken');
-    } else {
-      clearTimeout(timer.current);
-      isLocked.current = false;
-      setPhase('failed');
-    }
-  }
+    });
   return { phase, send };
 }
