@@ -40,23 +40,14 @@ export function useSteps() {
     dispatch(setStep(visit.step));
   }, [dispatch, visit]);
 
-  const showStep = useCallback((step: Step) => setVisit({ step }), []);
-  const goStep = useCallback(
-    (step: Step) => setVisit((now) => (now === visit ? { step } : now)),
-    [visit],
-  );
-  const setLoading = useCallback(
-    (isBusy: boolean) =>
-      setBusyVisit((now) => {
-        if (isBusy) return visit;
-        return now === visit ? null : now;
-      }),
-    [visit],
-  );
-  const setUnanswered = useCallback(
-    (isUnanswered: boolean) => setUnansweredVisit(isUnanswered ? visit : null),
-    [visit],
-  );
+  const showStep = (step: Step) => setVisit({ step });
+  const goStep = (step: Step) => setVisit((now) => (now === visit ? { step } : now));
+  const setLoading = (isBusy: boolean) =>
+    setBusyVisit((now) => {
+      if (isBusy) return visit;
+      return now === visit ? null : now;
+    });
+  const setUnanswered = (isUnanswered: boolean) => setUnansweredVisit(isUnanswered ? visit : null);
   const watchStep = useCallback(() => {
     const begun = latest.current;
     return () => latest.current !== begun;
