@@ -48,17 +48,8 @@ const isInUse = ({ user, life }: RootState, { userId }: LoginRecord) =>
 const storeLogin =
   ({ data, pt, ...record }: LoginRecord): Thunk<Promise<UserRecord>> =>
   async (dispatch, getState) => {
-    const {
-      signInProgress: _p,
-      flow: _f,
-      secret: _s,
-      secretAt: _a,
-      needTerms: _n,
-      triedCode: _c,
-      ...rest
-    } = record;
     // The login itself may have renewed the tokens.
-    const user = { ...rest, ...newestPair(rest) } as UserRecord;
+    const user = { ...record, ...newestPair(record) } as UserRecord;
     // Must be first, because it removes votes and predictions, also those that a screen shows.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
     dispatch(takeLoginVotes(user.userId, data?.votes));
