@@ -6,6 +6,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { shuffled } from '@/core/values/collections';
 import { failureCode } from '@/core/values/failures';
 import { Busy } from '@/ui/status/Busy';
 import type { ProfilePageProps } from '../parts/ProfilePageProps';
@@ -16,15 +17,6 @@ import { Invitation } from './Invitation';
 import { PrevPrediction } from './PrevPrediction';
 import { getProfileStats } from './profileStats';
 import { QuizStats } from './QuizStats';
-
-/**
- * Seconds between two plays. Each animation gets a different number, so that they don't play
- * together.
- */
-function drawRests(): number[] {
-  const left = [10, 15, 20];
-  return [3, 2, 1].map((count) => left.splice(Math.floor(Math.random() * count), 1)[0]);
-}
 
 interface Props extends ProfilePageProps {
   hideTrophies?: (hide: boolean) => void;
@@ -40,7 +32,8 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
   const { favoriteThisYear = stats.favoriteThisYear, favoriteSong = stats.favoriteSong } =
     own ?? {};
   const [isUnknown, setUnknown] = useState(false);
-  const [rests] = useState(drawRests);
+  // Seconds between two plays: different ones, so that the animations don't play together.
+  const [rests] = useState(() => shuffled([10, 15, 20]));
 
   useEffect(() => {
     void dispatch(getUserProfile(userId)).then((outcome) => {
