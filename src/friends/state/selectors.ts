@@ -19,24 +19,13 @@ const fromCache = weakMapMemoize(({ friends, ...cached }: CachedProfile): Person
 }));
 
 /**
- * Returns a selector for the current user or, with an id, for a friend or anybody who was looked
- * up.
- */
-const makeGetUserProfile = () => (state: RootState, userId?: string) => {
-  const user = currentUser(state);
-  if (!userId || userId === user?.userId) return user;
-  return user?.friends?.[userId] ?? state.palvoUsers[userId] ?? null;
-};
-
-const lookUp = makeGetUserProfile();
-
-/**
  * The signed-in viewer or, with an id, a friend or anybody who was looked up. All have the same
  * shape.
  */
-export function personOf(state: RootState, userId = ''): Person | null {
-  const found = lookUp(state, userId);
-  if (!found?.userId) return null;
-  const cached = state.palvoUsers[userId];
-  return found === cached ? fromCache(cached) : (found as UserRecord);
+export function personOf(state: RootState, userId?: string): Person | null {
+  const user = currentUser(state);
+  const known = !userId || userId === user?.userId ? user : user?.friends?.[userId];
+  if (known || !userId) return known?.userId ? known : null;
+  const stranger = state.palvoUsers[userId];
+  return stranger?.userId ? fromCache(stranger) : null;
 }
