@@ -1,8 +1,8 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
+import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import type { Thunk } from '@/core/store/actions';
 import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { chatOf } from '../state/chat/chatSlice';
 import {
@@ -13,17 +13,6 @@ import {
 } from '../state/chat/ownMessages';
 import { setPresence } from '../state/groupEvents';
 
-/** What the field still had when it was last open: a message on its way, or one that was refused. */
-const keptText =
-  (groupId: string): Thunk<string> =>
-  (_, getState) =>
-    (messageOnItsWay(getState(), groupId) ?? returnedMessage(getState(), groupId))?.text ?? '';
-
-const wasTaken =
-  (groupId: string, id: string): Thunk<boolean> =>
-  (_, getState) =>
-    chatOf(getState(), groupId).sent === id;
-
 /**
  * The text of a group's field. A message stays in it until the service has taken it, also while the
  * viewer is elsewhere.
@@ -31,14 +20,18 @@ const wasTaken =
 export function useMessageField(groupId: string) {
   const dispatch = useDispatch();
   const onItsWay = useAppSelector((state) => messageOnItsWay(state, groupId));
-  const [begin] = useState(() => dispatch(keptText(groupId)));
+  // What the field still had when it was last open: a message on its way, or one that was refused.
+  const [begin] = useState(() => {
+    const state = globalStore.getState();
+    return (messageOnItsWay(state, groupId) ?? returnedMessage(state, groupId))?.text ?? '';
+  });
   const { text, type, depart } = useOutgoingText(begin);
   const [isChanged, setChanged] = useState(true);
 
   const follow = useEffectEvent((message: NonNullable<typeof onItsWay>) => {
     const settle = depart(message.text);
     return () => {
-      const isTaken = dispatch(wasTaken(groupId, message.id));
+      const isTaken = chatOf(globalStore.getState(), groupId).sent === message.id;
       settle(isTaken);
       if (isTaken) dispatch(setPresence(groupId));
     };
