@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Navigate, useLocation, useParams } from 'react-router';
 
@@ -68,22 +68,20 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const [isMinimised, setMinimised] = useState(false);
   useFreshMembers(group);
 
-  const { setIsVideoHidden, changeTab, ...sizing } = useMemo(() => {
-    const hide = (isHidden: boolean) => {
-      setMinimised(isHidden);
-      setFolded(isHidden);
-    };
-    return {
-      setIsVideoHidden: hide,
-      minimizeView: () => setMinimised(true),
-      fullView: () => setMinimised(false),
-      changeTab(name: string) {
-        setMinimised(false);
-        setFolded(undefined);
-        setTab(name);
-      },
-    };
-  }, [setTab]);
+  const minimizeView = () => setMinimised(true);
+  const fullView = () => setMinimised(false);
+  const setIsVideoHidden = (isHidden: boolean) => {
+    setMinimised(isHidden);
+    setFolded(isHidden);
+  };
+  const changeTab = useCallback(
+    (name: string) => {
+      setMinimised(false);
+      setFolded(undefined);
+      setTab(name);
+    },
+    [setTab],
+  );
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
   useLedHere(() => opensChat && openChat());
   useReopensAt(groupPath(group.groupId) + (tab === 'Chat' ? '/isChat' : ''));
@@ -100,7 +98,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
       name: 'Chat',
       label: t('chat', 'Chatt'),
       badge: group.unreadMessages,
-      content: <GroupChatView {...{ group, isVideoHidden, ...sizing }} />,
+      content: <GroupChatView {...{ group, isVideoHidden, minimizeView, fullView }} />,
     },
     { name: 'Members', label: t('members', 'Medlemmar'), content: <MembersView group={group} /> },
   ];
