@@ -14,6 +14,7 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { createTurnsById } from '@/core/values/lateAnswers';
 import { meaningOf } from '@/core/values/failures';
+import { inOrder } from '@/core/values/inOrder';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
@@ -129,24 +130,22 @@ export const getGroup = (id: string) =>
     await dispatch(readMembers(id));
   });
 
-let lastUpdate: Promise<unknown> = Promise.resolve();
+const updateInOrder = inOrder();
 
 /**
  * Sends the whole record, so updates wait for each other. Otherwise a slow one could undo a later
  * one.
  */
 export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>) =>
-  forViewer((dispatch, getState, user) => {
-    const update = lastUpdate.then(async () => {
+  forViewer((dispatch, getState, user) =>
+    updateInOrder(async () => {
       const record = getState().group.groups?.find((one) => one.groupId === groupId)?.group;
       if (!record) return false;
       const group = { ...record, ...changes };
       const isMade = await succeeds(submitUpdateGroup(group, user));
       return isMade && changed(dispatch, events.onSaveGroup(group));
-    });
-    lastUpdate = update.catch(() => {});
-    return update;
-  });
+    }),
+  );
 
 /**
  * Names everybody who is in, because the service refuses an old list. Screens call `endGroup`,
