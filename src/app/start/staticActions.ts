@@ -204,14 +204,9 @@ const refreshSeason =
     else if (isNewResults) await dispatch(STATIC_getResults(rv));
   };
 
-export interface FormerThemes {
-  /** The version of the themes that the app had before. Their file may lack one. */
-  ct?: number;
-}
-
 /** Loads every file with a new version, one after the other. */
 const refreshFiles =
-  (file: StateFile): Thunk<Promise<FormerThemes>> =>
+  (file: StateFile): Thunk =>
   async (dispatch, getState) => {
     await dispatch(refreshSeason(file));
     if (getState().app.featuresVersion !== file.fv) await dispatch(STATIC_getFeatures(file.fv));
@@ -219,26 +214,28 @@ const refreshFiles =
       await alone('settings', () => dispatch(STATIC_getSettings()));
     if (getState().pulse.ranks.version !== file.pv)
       await alone('ranks', () => dispatch(getRankData()));
-    const ct = getState().pulse.themes.version;
-    if (ct !== undefined && ct < (file.tv || -2))
+    const { version } = getState().pulse.themes;
+    if (version !== undefined && version < (file.tv || -2))
       await alone('themes', () => dispatch(getThemes()));
-    return { ct };
   };
 
 /**
  * Reads the contest's state, and then every file with a new version. A new season is simply used at
- * the start of the app; later it opens a screen of its own. Resolves with false if it fails.
+ * the start of the app; later it opens a screen of its own. Resolves with the version that the themes
+ * had before, or with false if it fails.
  */
 export const STATIC_getState =
-  (isStart = false): Thunk<Promise<FormerThemes | false>> =>
-  async (dispatch) => {
+  (isStart = false): Thunk<Promise<{ ct?: number } | false>> =>
+  async (dispatch, getState) => {
     try {
       const file = await alone('state', () => requestState(stateFile));
       if (!file) return false;
       const arrival = getStateSuccess(file);
       if (isStart) dispatch(arrival);
       else dispatch(changeContest(arrival));
-      return await dispatch(refreshFiles(file));
+      const ct = getState().pulse.themes.version;
+      await dispatch(refreshFiles(file));
+      return { ct };
     } catch (failure) {
       // Stored settings are enough, unless a newer file says that the app is too old.
       if (isTooOld(failure)) await dispatch(errorCheck(failure));
