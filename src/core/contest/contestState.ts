@@ -78,27 +78,21 @@ const storedState = v.object({
 });
 export const storedSnapshot = v.object({ current: storedState, next: storedState });
 
-const fields: Record<string, (block: StateBlock) => ContestState> = {
-  l: ({ l }) => ({ live: l === 1 }),
-  p: ({ p }) => ({ availPredictions: p ?? [] }),
-  v: (block) => ({ voting: block.v === 1 }),
-  o: ({ o }) => ({ onStage: o }),
-  ots: ({ ots }) => ({ onStageTs: ots }),
-  s: ({ s }) => (s === undefined ? {} : { seasonId: integer(s) }),
-  vc: ({ vc }) => ({ votingClosed: vc ?? [] }),
-  c: ({ c }) => (c === undefined ? {} : { competitionNr: integer(c) }),
-  pr: ({ pr }) => ({ predictionResults: integer(pr) || 0 }),
-  r: ({ r }) => {
-    if (r === undefined) return {};
-    const [round, mode] = String(r).split(':');
-    return { round: integer(round), roundMode: mode || null };
-  },
-};
-
 function readBlock(block: StateBlock): ContestState {
   const state: ContestState = {};
-  for (const [key, read] of Object.entries(fields)) {
-    if (key in block) Object.assign(state, read(block));
+  if ('l' in block) state.live = block.l === 1;
+  if ('p' in block) state.availPredictions = block.p ?? [];
+  if ('v' in block) state.voting = block.v === 1;
+  if ('o' in block) state.onStage = block.o;
+  if ('ots' in block) state.onStageTs = block.ots;
+  if (block.s !== undefined) state.seasonId = integer(block.s);
+  if ('vc' in block) state.votingClosed = block.vc ?? [];
+  if (block.c !== undefined) state.competitionNr = integer(block.c);
+  if ('pr' in block) state.predictionResults = integer(block.pr) || 0;
+  if (block.r !== undefined) {
+    const [round, mode] = String(block.r).split(':');
+    state.round = integer(round);
+    state.roundMode = mode || null;
   }
   return state;
 }
