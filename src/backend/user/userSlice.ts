@@ -99,18 +99,14 @@ const VISIBLE_BY_DEFAULT = {
 
 /** The record of an earlier login, or a new one, prepared for the data of this login. */
 function recordBefore(known: UserRecord | undefined, data: UserRecord): UserRecord {
-  const defaults = {
+  const guardianStatus: GuardianStatus = { state: '', guardianEmail: '' };
+  const record: UserRecord = {
     hofIntro: false,
     seenQuizIntro: false,
     liked_counter: 0,
     ...VISIBLE_BY_DEFAULT,
+    ...(known ?? { userId: data.userId, friends: {}, guardianStatus }),
   };
-  if (!known) {
-    const guardianStatus: GuardianStatus = { state: '', guardianEmail: '' };
-    return { userId: data.userId, friends: {}, guardianStatus, ...defaults };
-  }
-  const missing = Object.entries(defaults).filter(([field]) => !(field in known));
-  const record = { ...known, ...Object.fromEntries(missing) };
   if (!record.guardianStatus && data.birthDate && isChild(data.birthDate)) {
     record.guardianStatus = { state: 'not-found', guardianEmail: '' };
   }
