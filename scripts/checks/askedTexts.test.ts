@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
-import { askedTexts, faultsIn } from './askedTexts';
+import { askedTexts, faultsIn, unaskedIn, type AskedText } from './askedTexts';
 
 const SCREEN = `
   type Texts = (key: string, fallback: string) => string;
@@ -31,18 +31,21 @@ const english = {
 };
 
 /** Writes it to a file for as long as it is looked at. */
-function faultsOf(screen: string, texts: object) {
+function askedBy(screen: string): AskedText[] {
   const folder = mkdtempSync(path.join(tmpdir(), 'texts-'));
   const file = path.join(folder, 'Screen.tsx');
   writeFileSync(file, screen);
-  const faults = faultsIn(askedTexts([file]), texts);
+  const asked = askedTexts([file]);
   rmSync(folder, { recursive: true });
-  return faults.map(({ key, place, problem }) => ({
+  return asked;
+}
+
+const faultsOf = (screen: string, texts: object) =>
+  faultsIn(askedBy(screen), texts).map(({ key, place, problem }) => ({
     key,
-    line: Number(place.replace(`${file}:`, '')),
+    line: Number(place.split(':').pop()),
     problem,
   }));
-}
 
 test('names each key that has no text, however it is asked for', () => {
   const missing = faultsOf(SCREEN, english);
@@ -83,5 +86,41 @@ test('names each text whose placeholders differ from the Swedish ones', () => {
     'about.version has {{versoin}} in place of {{version}}',
     'about.friends has no placeholder in place of {{name}}',
     'about.plain has {{app}} in place of none',
+  ]);
+});
+
+test('names each text under a key for which nobody asks', () => {
+  const screen = `
+    type Texts = (key: string, fallback: string) => string;
+    declare function useTexts(prefix?: string): Texts;
+    declare function useProgramTexts(): Texts;
+    declare function textGroup(path: string): object;
+
+    interface Props { t: Texts }
+    const Next = ({ t }: Props) => t('next', 'Nästa');
+    const Page = ({ t, ...rest }: Props & { title: string }) => <Next t={t} {...rest} />;
+    const dayOf = (t: Texts, day: number) => t(\`day_\${day}\`, 'Dag');
+    const cries: Record<string, (t: Texts) => string> = { clap: (t) => t('clap', 'Bravo!') };
+
+    function Votes(cry: string) {
+      const t = useTexts('vote.start');
+      const program = useProgramTexts();
+      program('pause', 'Paus');
+      textGroup('help');
+      return [t('hearts', 'Hjärtan'), dayOf(t, 1), cries[cry](t), <Page t={program} title="" />];
+    }`;
+  const asked = { hearts: 'Heart', hearts_plural: 'Hearts', day_1: 'Monday', clap: 'Bravo!' };
+  const texts = {
+    vote: {
+      start: { ...asked, pause: 'Pause', next: 'Next' },
+      kv: { pause: 'Pause', next: 'Next', day_1: 'Monday', clap: 'Bravo!' },
+    },
+    help: { first: 'First' },
+  };
+  expect(unaskedIn(askedBy(screen), texts)).toEqual([
+    'vote.start.pause',
+    'vote.start.next',
+    'vote.kv.day_1',
+    'vote.kv.clap',
   ]);
 });

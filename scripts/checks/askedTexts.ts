@@ -15,8 +15,13 @@ const ANY = '*';
 
 /** Their argument comes before the keys. */
 const MAKERS = ['useTexts', 'textsOf'];
+/** Asks for all texts below a key. */
+const GROUP = 'textGroup';
 /** These always put the same before the keys. */
-const PREFIXED: Record<string, string> = { useSeasonTexts: 'season_specific.default' };
+const PREFIXED: Record<string, string> = {
+  useSeasonTexts: 'season_specific.default',
+  useProgramTexts: 'vote.kv',
+};
 
 const joined = (starts: string[], ends: string[]) =>
   starts.flatMap((start) => ends.map((end) => start + end));
@@ -37,11 +42,60 @@ function valuesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
   );
 }
 
+const isTexts = (node: ts.Expression, checker: ts.TypeChecker): boolean =>
+  checker.getTypeAtLocation(node).aliasSymbol?.name === 'Texts';
+
+/** The `Texts` functions that are handed on, by the parameter or the property that takes them. */
+type Handed = Map<ts.Declaration | undefined, ts.Expression[]>;
+
+function findHanded(sources: ts.SourceFile[], checker: ts.TypeChecker): Handed {
+  const handed: Handed = new Map();
+  const note = (taker: ts.Symbol | undefined, given: ts.Expression) => {
+    if (!taker || !isTexts(given, checker)) return;
+    const place = taker.valueDeclaration;
+    handed.set(place, [...(handed.get(place) ?? []), given]);
+  };
+  const visit = (node: ts.Node): void => {
+    if (ts.isCallExpression(node)) {
+      const takers = checker.getResolvedSignature(node)?.parameters;
+      node.arguments.forEach((given, index) => note(takers?.[index], given));
+    }
+    if (ts.isJsxOpeningLikeElement(node)) {
+      const props = checker.getResolvedSignature(node)?.parameters[0];
+      for (const one of node.attributes.properties) {
+        const given = ts.isJsxAttribute(one) && one.initializer;
+        if (given && ts.isJsxExpression(given) && given.expression && props)
+          note(
+            checker.getTypeOfSymbolAtLocation(props, node).getProperty(one.name!.getText()),
+            given.expression,
+          );
+      }
+    }
+    ts.forEachChild(node, visit);
+  };
+  sources.forEach(visit);
+  return handed;
+}
+
+/** The parameter or the property through which a `Texts` function has come. */
+function takerOf(made: ts.Declaration, checker: ts.TypeChecker): ts.Declaration | undefined {
+  if (ts.isBindingElement(made)) {
+    const name = (made.propertyName ?? made.name).getText();
+    return checker.getTypeAtLocation(made.parent).getProperty(name)?.valueDeclaration;
+  }
+  if (ts.isParameter(made) && ts.isArrowFunction(made.parent) && !made.type) {
+    // Its type, and so its callers, are those of the place where the function stands.
+    const [signature] = checker.getContextualType(made.parent)?.getCallSignatures() ?? [];
+    return signature?.parameters[made.parent.parameters.indexOf(made)]?.valueDeclaration;
+  }
+  return made;
+}
+
 /**
- * What a function of the type `Texts` puts before its keys. If it came as a parameter, that may be
- * anything.
+ * What a function of the type `Texts` puts before its keys. That may be anything if nobody is seen
+ * to hand it on.
  */
-function prefixesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
+function prefixesOf(node: ts.Expression, checker: ts.TypeChecker, handed: Handed): string[] {
   if (ts.isCallExpression(node)) {
     const name = node.expression.getText();
     const [prefix] = node.arguments;
@@ -49,12 +103,15 @@ function prefixesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
     return [`${PREFIXED[name] ?? ANY}.`];
   }
   const made = checker.getSymbolAtLocation(node)?.valueDeclaration;
-  return made && ts.isVariableDeclaration(made) && made.initializer
-    ? prefixesOf(made.initializer, checker)
-    : [`${ANY}.`];
+  if (made && ts.isVariableDeclaration(made) && made.initializer)
+    return prefixesOf(made.initializer, checker, handed);
+  const taker = made && takerOf(made, checker);
+  // Whoever hands it on to its like, as a list within a list, adds nothing.
+  const others = new Map(handed).set(taker, []);
+  return handed.get(taker)?.flatMap((one) => prefixesOf(one, checker, others)) ?? [`${ANY}.`];
 }
 
-/** Every call of a `Texts` function in these files. Packages aren't read, which makes it fast. */
+/** What these files ask for, mostly by a call of a `Texts` function. Packages aren't read, which makes it fast. */
 export function askedTexts(files: string[]): AskedText[] {
   const program = ts.createProgram(files, {
     noResolve: true,
@@ -67,17 +124,26 @@ export function askedTexts(files: string[]): AskedText[] {
   });
   const checker = program.getTypeChecker();
   const isLookUp = (node: ts.Node): node is ts.CallExpression =>
-    ts.isCallExpression(node) &&
-    node.arguments.length > 1 &&
-    checker.getTypeAtLocation(node.expression).aliasSymbol?.name === 'Texts';
+    ts.isCallExpression(node) && node.arguments.length > 1 && isTexts(node.expression, checker);
+  const handed = findHanded(
+    files.map((file) => program.getSourceFile(file)!),
+    checker,
+  );
 
   return files.flatMap((file) => {
     const source = program.getSourceFile(file)!;
     const asked: AskedText[] = [];
+    const placeOf = (node: ts.Node) =>
+      `${file}:${source.getLineAndCharacterOfPosition(node.getStart()).line + 1}`;
     const visit = (node: ts.Node): void => {
+      // What such a function asks for is known where it is called.
+      if (ts.isFunctionDeclaration(node) && PREFIXED[node.name?.text ?? '']) return;
+      if (ts.isCallExpression(node) && node.expression.getText() === GROUP)
+        for (const group of valuesOf(node.arguments[0], checker))
+          asked.push({ key: `${group}.${ANY}`, place: placeOf(node), swedish: [ANY] });
       if (isLookUp(node)) {
-        const place = `${file}:${source.getLineAndCharacterOfPosition(node.getStart()).line + 1}`;
-        const prefixes = prefixesOf(node.expression, checker);
+        const place = placeOf(node);
+        const prefixes = prefixesOf(node.expression, checker, handed);
         const keys = joined(prefixes, valuesOf(node.arguments[0], checker));
         const swedish = valuesOf(node.arguments[1], checker);
         for (const key of new Set(keys)) asked.push({ key, place, swedish });
@@ -105,6 +171,17 @@ export interface TextFault extends AskedText {
   problem: string;
 }
 
+const fitting = (key: string): RegExp =>
+  new RegExp(`^${key.replace(/[\\^$.+?()[\]{}|]/g, '\\$&').replaceAll(ANY, '.+')}$`);
+
+/** The keys of a language's texts for which nobody asks. A plural belongs to its singular's key. */
+export function unaskedIn(asked: AskedText[], texts: object): string[] {
+  const patterns = [...new Set(asked.map(({ key }) => key))].map(fitting);
+  return textsIn(texts)
+    .map(([key]) => key)
+    .filter((key) => !patterns.some((fits) => fits.test(key.replace(/_plural$/, ''))));
+}
+
 /**
  * The texts that a language lacks, or whose placeholders differ from the Swedish ones. For a key
  * with a `*`, one text that fits is enough.
@@ -112,8 +189,7 @@ export interface TextFault extends AskedText {
 export function faultsIn(asked: AskedText[], texts: object): TextFault[] {
   const known = textsIn(texts);
   return asked.flatMap((one) => {
-    const pattern = one.key.replace(/[\\^$.+?()[\]{}|]/g, '\\$&').replaceAll(ANY, '.+');
-    const fits = new RegExp(`^${pattern}$`);
+    const fits = fitting(one.key);
     const found = known.filter(([key]) => fits.test(key)).map(([, text]) => placeholdersOf(text));
     if (!found.length) return { ...one, problem: 'is missing' };
     // What is known only when the app runs may have any placeholders.

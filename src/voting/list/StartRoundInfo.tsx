@@ -13,8 +13,8 @@ import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { smallHearts } from '@/ui/theme/smallHearts';
+import { useProgramTexts } from '../parts/useProgramTexts';
 import { songOnStage, voteOrder } from '../state/orderedEntries';
-import { programTexts } from '../state/selectors';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
@@ -91,7 +91,7 @@ interface Props {
 
 /** The current round, what it decides, and how to vote. */
 function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null }) {
-  const t = useTexts(useAppSelector(programTexts));
+  const t = useProgramTexts();
   const competition = useAppSelector(voteCompetition);
   const isSemi = useAppSelector(isFinalQualification);
   const isFinal = isSequential(competition?.positions);
@@ -111,7 +111,7 @@ function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null })
 
 /** The top of the list: the current round, and those that are closed. */
 export const StartRoundInfo = memo(function StartRoundInfo({ onPressGotoArtist }: Props) {
-  const t = useTexts(useAppSelector(programTexts));
+  const t = useProgramTexts();
   const round = useAppSelector(({ app }) => app.state.current.round);
   const voting = useAppSelector(({ app }) => app.state.current.voting);
   const mode = useAppSelector(currentVoteMode);

@@ -2,13 +2,13 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts, type Texts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
+import type { RoundVotes } from '../state/selectors';
 import { HeartRow } from './HeartRow';
-import { programTexts, type RoundVotes } from '../state/selectors';
+import { useProgramTexts } from './useProgramTexts';
 
 export interface VotesLook {
   /** How many rounds to show. Without it, none. */
@@ -55,7 +55,7 @@ function heartSize({ voteTablet, special, isBig }: VotesLook): number {
 /** The hearts that somebody has given an entry, by round. */
 export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
-  const t = useTexts(useAppSelector(programTexts));
+  const t = useProgramTexts();
   const spoken = useTexts('vote.spoken');
   const group = jury !== undefined && jury >= 0 ? jury : user?.jury || NO_GROUP;
   const isLong = direction === 'vertical';

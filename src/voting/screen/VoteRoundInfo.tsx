@@ -8,7 +8,7 @@ import { currentRound } from '@/lineup/state/currentRound';
 import { Text } from '@/ui/text/Text';
 import { useClockReading } from '@/ui/useClockReading';
 import { useJuryColors } from '@/ui/theme/useJury';
-import { programTexts } from '../state/selectors';
+import { useProgramTexts } from '../parts/useProgramTexts';
 import { closesSoon, currentVoteMode } from '../state/voteMode';
 
 const MINUTE = 60_000;
@@ -19,7 +19,7 @@ export function VoteRoundInfo() {
   const mode = useAppSelector(currentVoteMode);
   const { main } = useJuryColors();
   const t = useTexts('vote.vote');
-  const tProgram = useTexts(useAppSelector(programTexts));
+  const tProgram = useProgramTexts();
   const deadline = roundMode ? undefined : deadlines[round ?? 0];
   const isSoon = useClockReading(() => mode === 'DURING' && closesSoon(deadline), MINUTE);
   if (mode !== 'DURING') return null;

@@ -84,7 +84,3 @@ export const userVotedThisCompetition = createSelector(
     return votes.some((vote) => songs.some((song) => song.entry_id === vote.entry));
   },
 );
-
-/** The key of the texts that name this programme's rounds. */
-export const programTexts = ({ lineup }: RootState): string =>
-  `vote.${lineup.seasonInfo.short || 'kv'}`;
