@@ -3,7 +3,7 @@ export const cards = {
   messages: {
     general: { btn_ok: 'OK' },
     notices: {
-      cards_often: 'We see that you have been getting cards very often. Don’t forget to sleep too.',
+      cards_often: 'You’ve been getting cards an awful lot lately. Don’t forget to sleep!',
     },
     messages: {
       hof_card_trade: 'You have been given a card!',
@@ -20,7 +20,7 @@ export const cards = {
     general: {
       amount: 'Number of cards',
       failed: 'Something went wrong. Please try again.',
-      earlier: 'It had already worked last time. Nothing more has happened to your cards.',
+      earlier: 'That already went through the first time. Nothing else has happened to your cards.',
       card_very_common: 'Very common',
       card_common: 'Common',
       card_uncommon: 'Uncommon',
@@ -54,7 +54,7 @@ export const cards = {
       answer_lost: 'Your answer didn’t reach your friend. The cards are waiting for you.',
       btn_oh_thx: 'Oh, thanks!',
       btn_send_back: 'Send back',
-      btn_well_ok: 'All right then...',
+      btn_well_ok: 'All right then…',
       btn_ok_1: 'At last!',
       btn_ok_2: 'You can never have too many',
       btn_ok_3: 'Brilliant!',
@@ -75,7 +75,7 @@ export const cards = {
       new_gold: 'You have a new gold card!',
     },
     give: {
-      header: 'Give away [b]{{amount}}[/b] card',
+      header: 'Give away [b]{{amount}}[/b] cards',
       header_multiple: 'Give away [b]{{amount}}[/b] cards',
       header_gold: 'Give away card [B]{{number}}[/B]',
       btn_amount: 'Give away [B]{{amount}}[/B] card',
@@ -83,14 +83,14 @@ export const cards = {
       btn_ok: 'OK',
     },
     recycle: {
-      header: 'Remove [b]{{amount}}[/b] card',
-      header_multiple: 'Remove [b]{{amount}}[/b] cards',
-      desc: 'You are about to remove [b]{{amount}}[/b] card.\nRemoving cards is permanent and can’t be undone.',
+      header: 'Discard [b]{{amount}}[/b] cards',
+      header_multiple: 'Discard [b]{{amount}}[/b] cards',
+      desc: 'You are about to discard [b]{{amount}}[/b] card.\nDiscarding cards is permanent and can’t be undone.',
       desc_multiple:
-        'You are about to remove [b]{{amount}}[/b] cards.\nRemoving cards is permanent and can’t be undone.',
-      btn_amount: 'Remove [B]{{amount}}[/B] card',
-      btn_amount_multiple: 'Remove [B]{{amount}}[/B] cards',
-      removed: 'The cards that you discarded are gone.',
+        'You are about to discard [b]{{amount}}[/b] cards.\nDiscarding cards is permanent and can’t be undone.',
+      btn_amount: 'Discard [B]{{amount}}[/B] card',
+      btn_amount_multiple: 'Discard [B]{{amount}}[/B] cards',
+      removed: 'Discarded and gone for good.',
     },
     transfer: {
       headline: 'Hello!',
@@ -99,7 +99,7 @@ export const cards = {
       desc: 'When it is done, you will be able to:',
       point_1: 'Trade in 100 cards for a unique gold card.',
       point_2: 'Send your friends more than one card at a time',
-      point_3: 'Remove unnumbered cards that you don’t want',
+      point_3: 'Discard unnumbered cards that you don’t want',
       thanks: 'Thank you for your patience!',
     },
   },

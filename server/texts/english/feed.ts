@@ -36,7 +36,7 @@ export const feed = {
       hearts: '{{most}} hearts',
       open_chat: 'Open the chat',
       ask_name: 'Ask me anything',
-      friends: 'friends',
+      friends: 'more',
       friends_reacted: 'Friends who have reacted',
       none: 'No',
       reaction: 'reaction',

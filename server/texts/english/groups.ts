@@ -8,7 +8,7 @@ export const groups = {
       invites: 'Invitations',
       my_groups: 'My groups',
       too_many:
-        'Oops! You are already in as many groups as you can be. Leave one if you want to join another.',
+        'Oops! You’re already in the maximum number of groups. Leave one if you want to join another.',
       accept: 'Join {{name}}',
       deny: 'Decline {{name}}',
       locked: 'Locked',
@@ -17,10 +17,10 @@ export const groups = {
   },
   season_specific: {
     default: {
-      groups_result_winner: 'Winner of the Year',
-      groups_result_1: 'On to the Final',
-      groups_result_2: 'Still competing',
-      groups_result_3: 'Leaving',
+      groups_result_winner: 'This year’s winner',
+      groups_result_1: 'Through to the final',
+      groups_result_2: 'Still in the contest',
+      groups_result_3: 'Out',
     },
   },
   group: {
@@ -120,7 +120,7 @@ export const groups = {
     group_type: {
       choose_group_type: 'What kind of group\ndo you want to create?',
       '14_n': 'Family',
-      '14_m': 'We who fight for the best seat on the sofa.',
+      '14_m': 'For those of us who fight over the best seat on the sofa.',
       '43_n': 'Work',
       '43_m': 'Monday’s coffee break is about nothing else.',
       '77_n': 'Friends',
@@ -136,7 +136,7 @@ export const groups = {
       all_can_invite: 'Everybody in this group can invite their friends',
       btn_continue: 'Continue',
       failed: 'The group could not be created. Please try again.',
-      slow: 'This takes longer than usual. The group will be among your groups when it is ready.',
+      slow: 'This is taking longer than usual. You’ll find the group in your list when it’s ready.',
       made: 'The group {{group_name}} is ready.',
       not_invited: 'Not everybody could be invited. Try again.',
       btn_ok: 'OK',

@@ -43,7 +43,7 @@ export const help = {
     qna: {
       '1_q': 'How do I vote?',
       '1_a':
-        'You vote with [b]hearts[/b] while the show is on air.[bullets][item]Open the song that is on stage.[/item][item]Keep your finger on the heart until the ring is full.[/item][item]Give up to five hearts for each song and round.[/item][/bullets]A heart that has arrived cannot be taken back.',
+        'You vote with [b]hearts[/b] while the show is on air.[bullets][item]Open the song that is on stage.[/item][item]Keep your finger on the heart until the ring is full.[/item][item]Give up to five hearts for each song and round.[/item][/bullets]Once you’ve given a heart, you can’t take it back.',
       '2_q': 'Does voting cost anything?',
       '2_a':
         'No, hearts in the app are [i]completely free[/i]. All you need is an account and a connection.',
@@ -52,16 +52,16 @@ export const help = {
         'Your hearts are counted together with those of others your age. Your year of birth decides which of the seven groups is yours.[heart alla=true][/heart]The app has the colour of your group.',
       '4_q': 'How is my prediction scored?',
       '4_a':
-        'You get points for what you predict correctly. They are compared with everybody else’s and earn you a badge:[ranking][/ranking]Your badge can change after each competition, so keep predicting!',
-      '5_q': 'Why do children need an approval?',
+        'You get points for what you predict correctly. They are compared with everybody else’s and earn you a rank:[ranking][/ranking]Your rank can change after each competition, so keep predicting!',
+      '5_q': 'Why do children need approval?',
       '5_a':
         'We want the app to be safe for everybody. If you are 13 or younger, a guardian has to say yes before you can have friends and join groups. That goes for all in the green group, and for many in this one:[heart jury=2][/heart]You can vote while you wait.',
       '6_q': 'Why is my account not verified?',
       '6_a':
-        'So that every vote comes from a real person, your account needs a [b]confirmed mobile number[/b], or a sign-in with Google or Apple. Without one your hearts do not count. Sign out and in again, and the app will guide you.',
+        'So that every vote comes from a real person, your account needs a [b]confirmed mobile number[/b], or a Google or Apple login. Without one your hearts do not count. Log out and in again, and the app will guide you.',
       '7_q': 'How do I delete my account?',
       '7_a':
-        'Go to [link ext="https://brakko.example/konto"]your Brakko account[/link]and choose to delete it. You are always welcome back!',
+        'Go to [link ext="https://brakko.example/konto"]your Brakko Konto[/link]and choose to delete it. You are always welcome back!',
       '8_q': 'Where do I find the terms of use?',
       '8_a':
         'You accepted them when you made your account. You can [terms]read the terms here[/terms] whenever you like.',

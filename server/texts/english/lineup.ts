@@ -11,7 +11,7 @@ export const lineup = {
       results: 'Results',
       this_week: 'This week',
       all_lineup: 'All line-ups',
-      artist_through: 'Artists through',
+      artist_through: 'Through to the next stage',
     },
   },
   artist_presentation: {
@@ -28,7 +28,7 @@ export const lineup = {
     },
     header: {
       remove_prompt: 'Do you want to stop being friends with {{artist_name}}?',
-      prompt_btn_yes: 'Yes, enough',
+      prompt_btn_yes: 'Yes, I’m done',
       prompt_btn_no: 'No',
       are_friends: 'You are friends',
       remove_friend: 'Remove friend',

@@ -2,7 +2,7 @@ export const livetv = {
   kvinto_tv: {
     general: {
       name: 'Live TV',
-      no_breadcast: 'There is nothing to watch right now.\nWelcome back later.',
+      no_breadcast: 'There is nothing to watch right now.\nCheck back later.',
       start_soon: 'The broadcast starts soon',
       now_playing: 'ON NOW',
       soon_playing: 'COMING UP',
@@ -24,7 +24,7 @@ export const livetv = {
       not_sent: 'The question could not be sent.',
       type_here: 'Write here',
       send: 'Send',
-      question_sent: 'Your question will show soon!\nWe just need a look at it first 👀',
+      question_sent: 'Your question will appear soon!\nWe just need to take a look first 👀',
     },
   },
 };

@@ -1,5 +1,5 @@
 const unexpected =
-  'Something happened that we had not planned for. Restart the app and try again later. What you have done is saved in your account.';
+  'Something unexpected went wrong. Restart the app and try again later. Everything you’ve done is saved to your account.';
 const otherDevice =
   'You have already voted on another device. To vote on this one, log out first and then log in again.';
 const notInSweden =
@@ -7,7 +7,7 @@ const notInSweden =
 const wrongCode = 'The one-time code is wrong.';
 const checkAddress = 'Please check that the e-mail address is right.';
 const unknownAddress =
-  'We found no account with your e-mail address. Try another address or create a new account.';
+  'We couldn’t find an account with that e-mail address. Try another address or create a new account.';
 const tooManyCodes =
   'You have asked for a new code too many times in a short while. Wait at least a minute before you try again. If the problem remains, contact us at hjalp@kvintora.example.';
 
@@ -51,7 +51,7 @@ export const messages = {
       welcome_to: 'Welcome to {{arena}}',
       same_friendship: 'Your friendship with {{username}} couldn’t be changed. Try again.',
       not_saved: 'That could not be saved. Please try again.',
-      not_saved_yet: 'What you have done is not saved yet. We keep trying.',
+      not_saved_yet: 'Your changes aren’t saved yet. We’ll keep trying.',
     },
     errors: {
       default: unexpected,
@@ -66,9 +66,9 @@ export const messages = {
       offline: 'Something has happened to your connection.\nGet online and try again.',
       account_in_use: otherDevice,
       udid_mismatch: otherDevice,
-      insufficient_pot: 'You had fewer votes left than you gave. We have sent all that you had.',
+      insufficient_pot: 'You didn’t have that many votes left, so we sent the ones you had.',
       not_verified_account:
-        'Your account is no longer verified, so your vote does not count. Read in our FAQ why, and how to restore the account.',
+        'Your account is no longer verified, so your vote does not count. See our FAQ to find out why, and how to fix it.',
       invalid_code: wrongCode,
       invalid_secret: wrongCode,
       sms_sending_failed: 'The SMS could not be sent. Please try again.',
@@ -85,9 +85,9 @@ export const messages = {
       user_not_found: unknownAddress,
       no_user_found: unknownAddress,
       phone_user_not_found:
-        'We found no account with your phone number. Try another e-mail address or create a new account.',
+        'We couldn’t find an account with that phone number. Try another number or create a new account.',
       social_user_not_found:
-        'We found no account with that login. Try another login or create a new account.',
+        'We couldn’t find an account with that login. Try another login or create a new account.',
       social_id_already_exists_email:
         'Another account already uses your e-mail address. Try logging in instead.',
       social_id_already_exists_go:

@@ -20,7 +20,7 @@ export const predictions = {
       place: 'Place {{place}}',
       correct: 'right',
       no_prediction_possible: 'Only the heats and the final can be predicted',
-      result_complete: 'We have a...',
+      result_complete: 'We have a…',
       result: 'Result',
       instructions: 'Tap',
       instructions_2: 'to predict',
@@ -29,7 +29,7 @@ export const predictions = {
       finished_before: 'Your prediction is saved if you\nfinish before the voting is over.',
       choose_artist: 'Choose an artist',
       prediction_registered: 'Thanks! Your prediction is registered.',
-      prediction_sending: 'Sending your prediction …',
+      prediction_sending: 'Sending your prediction…',
       sending: 'being sent',
     },
     start_header: { placement: 'PLACE', no_placement: 'No place yet' },
@@ -43,7 +43,7 @@ export const predictions = {
       results: 'Result',
       closing_soon: 'Closing soon',
       closes: 'Closes in',
-      days: 'days',
+      days: 'd',
       hours: 'h',
       minutes: 'min',
     },
@@ -75,7 +75,7 @@ export const predictions = {
       under25: '- Lowest 25%',
       headline9: 'I don’t show up among my friends’ predictions or on the leaderboard. Why?',
       bread9:
-        'Check that “Show my prediction” under “My settings” is switched on.\n\nThe national leaderboard is updated only once a week. If you have qualified and don’t show, switch the setting on and wait for next week’s list.',
+        'Check that “Show my prediction” under “App settings” is switched on.\n\nThe national leaderboard is updated only once a week. If you have qualified and don’t show, switch the setting on and wait for next week’s list.',
     },
     share: {
       headline: 'Share prediction',
@@ -92,12 +92,12 @@ export const predictions = {
   messages: { messages: { waiting_startfield: 'WAITING FOR\nTHE LINE-UP' } },
   season_specific: {
     default: {
-      pred_result_1: 'To the Final',
-      pred_result_2: 'To the Qualifier',
-      pred_result_3: 'Leaves',
+      pred_result_1: 'Through to the final',
+      pred_result_2: 'Through to the qualifier',
+      pred_result_3: 'Out',
       pred_result_1_short: 'Final',
       pred_result_2_short: 'Qualifier',
-      pred_result_3_short: 'Leaves',
+      pred_result_3_short: 'Out',
     },
   },
 };

@@ -14,7 +14,7 @@ export const rewards = {
       new_background: 'New background',
       new_outfit: 'New avatar outfit',
       reward_quiz: 'Quiz - question writer',
-      reward_gizmo: 'You have got a new gadget, what can it be?',
+      reward_gizmo: 'You’ve got a new gadget. What could it be?',
       how_work: 'How does Vovaruziro work?',
       rank_info_hl: 'How Vovaruziro works',
       rank_info:

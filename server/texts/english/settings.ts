@@ -70,8 +70,7 @@ export const settings = {
       favourite_shown: 'The song’s name is shown on your profile.',
       choose_year_favourite: 'Pick this year’s favourite!',
       change_email_headline: 'Change your\ne-mail address',
-      change_email_body:
-        'We will send you an e-mail.\nFollow the link in it to\nverify your new address.',
+      change_email_body: 'We’ll e-mail you a code\nto verify your new address.',
       email_label: 'E-mail address',
       btn_next: 'Next',
       step: 'Step {{step}} of 2',
@@ -85,7 +84,7 @@ export const settings = {
       popup_btn_close: 'Cancel',
     },
     settings: {
-      headline: 'My settings',
+      headline: 'App settings',
       sub_headline_1: 'Predictions and votes',
       sub_headline_2: 'You and your friends',
       sub_headline_3: 'Video playback',

@@ -8,7 +8,7 @@ export const signin = {
     splashscreen: {
       headline: 'Welcome to Kvintora!',
       subline:
-        'We need to know that you are you, so that your vote means something. Create an account or log in below.',
+        'We need to know it’s really you, so that your vote counts. Create an account or log in below.',
       btn_readmore: 'Read more',
       btn_login: 'Log in',
       btn_language: 'Language',
@@ -22,7 +22,7 @@ export const signin = {
     },
     continue_account_creation: {
       headline: 'We found an account that is almost ready',
-      age: 'Enter your age',
+      age: 'Enter your year of birth',
       verify_email: 'Confirm your e-mail address',
       phonenumber: 'Enter your mobile number',
       verify_phone: 'Confirm your mobile number',
@@ -32,14 +32,14 @@ export const signin = {
     problems: { no_answer: 'We got no answer. Please try again.' },
     page_1: {
       headline: 'Log in or create an account',
-      subline: 'It is easy, and no passwords are needed!',
+      subline: 'It’s easy – no password needed!',
       btn_email: 'Continue with e-mail',
       btn_apple: 'Continue with Apple',
       btn_google: 'Continue with Google',
     },
     page_2: {
       headline: 'Enter your e-mail address',
-      body: 'We will send a one-time code to the address. You need no password!\n\nIf you have logged in to Vidora or Pixlo before, you can use the same address.',
+      body: 'We’ll send a one-time code to this address. No password needed!\n\nIf you have logged in to Vidora or Pixlo before, you can use the same address.',
       email_input: 'E-MAIL ADDRESS',
       email_error: 'Not a valid e-mail address',
       btn_continue: 'Continue',
@@ -52,16 +52,16 @@ export const signin = {
     },
     page_4: {
       headline: 'Enter the code that we sent to your e-mail address',
-      body: 'It can take a few minutes to arrive. Look among your spam too.',
+      body: 'It can take a few minutes to arrive. Check your spam folder too.',
       code_error: 'Not a valid code',
       code_replaced: 'The code can’t be used again. We have sent a new one.',
       btn_continue: 'Continue',
-      your_email: 'the address that you gave',
+      your_email: 'Your e-mail address',
       btn_change: 'Change',
     },
     page_5: {
       headline: 'Enter your mobile number',
-      body: 'To vote in the programme you need to give your mobile number. Only one Swedish number can belong to your account.',
+      body: 'To vote in the show, enter your mobile number. You can link only one Swedish number to your account.',
       phone_input: 'MOBILE NUMBER',
       phone_error: 'Not a valid mobile number',
       btn_continue: 'Continue',
@@ -72,10 +72,10 @@ export const signin = {
       code_error: 'Not a valid code',
       code_replaced: 'The code can’t be used again. We have sent a new one.',
       btn_continue: 'Continue',
-      no_code: 'Did no code arrive?',
+      no_code: 'Didn’t get a code?',
       btn_resend: 'Send the code again',
       code_resent: 'We have sent a new code.',
-      your_number: 'The number that you gave',
+      your_number: 'Your mobile number',
       btn_change: 'Change',
     },
     page_7: {
@@ -94,7 +94,7 @@ export const signin = {
       body: 'Now you can make the profile your own.',
       username_input: 'USERNAME',
       description:
-        'We picked a username for you, and you can make up one of your own! Others see it when you take part in a chat, for example.',
+        'We’ve picked a username for you, but you can make up your own! Others see it when you take part in a chat, for example.',
       username_error: 'Not a valid username',
       username_error_taken: 'That username is taken',
       btn_continue: 'Continue',
@@ -102,7 +102,7 @@ export const signin = {
     page_8_minor: {
       your_username: 'Here is your new username!',
       minor_description:
-        'We picked a username for you! Others see it when you take part in a chat, for example.',
+        'We’ve picked a username for you! Others see it when you take part in a chat, for example.',
     },
   },
   guardian: {
@@ -114,15 +114,15 @@ export const signin = {
     },
     page_1: {
       headline: 'We need a yes!',
-      body: 'There are lots of fun things in the app, but some of them need a yes from your guardian first.\n\nIt matters a lot to us that you choose yourself how and when you give away your personal data, above all when you are under 13. That is why we need an okay from your guardian first.',
+      body: 'There are lots of fun things in the app, but some of them need a yes from your guardian first.\n\nIt matters a lot to us that you decide for yourself how and when you share your personal data, especially if you’re 13 or younger. That is why we need an okay from your guardian first.',
       btn_continue: 'Continue',
-      btn_okey: 'Okay...',
+      btn_okey: 'Okay…',
       btn_only_vote: 'No, I only want to vote',
     },
     page_2: {
-      headline: 'What do I do',
-      body: 'Write your guardian’s e-mail address below. We will send a link with which your guardian can say yes. That’s all!',
-      parent_email_input: "YOUR GUARDIAN'S E-MAIL ADDRESS",
+      headline: 'What do I do?',
+      body: 'Write your guardian’s e-mail address below. We’ll send your guardian a link where they can say yes. That’s all!',
+      parent_email_input: 'YOUR GUARDIAN’S E-MAIL ADDRESS',
       email_error: 'Not a valid e-mail address',
       email_error_2: 'You cannot be your own guardian',
       btn_continue: 'Continue',
@@ -130,7 +130,7 @@ export const signin = {
     page_3: {
       headline: 'Ask your guardian\nto approve your account',
       body: 'Your guardian needs to say yes before you can use all of your account. Tap them on the shoulder and give them a friendly reminder. The link is in their e-mail.',
-      parents_email: 'THE ADDRESS THAT YOU GAVE',
+      parents_email: 'YOUR GUARDIAN’S E-MAIL ADDRESS',
       btn_change: 'Change',
     },
   },

@@ -10,7 +10,7 @@ const explanation = {
 export const voting = {
   season_specific: {
     default: {
-      vote_result_winner: 'Winner of the year',
+      vote_result_winner: 'This year’s winner',
       vote_result_1: 'Through to the final',
       vote_result_2: 'Still in the contest',
     },
@@ -27,12 +27,13 @@ export const voting = {
     vote: {
       menu_vote: 'Vote',
       menu_friends: 'Friends’ votes',
-      jumpto: 'Jump to the live artist',
+      jumpto: 'Jump to the artist on stage',
       close_soon: 'CLOSING SOON',
       close_time: 'Closes about {{time}}',
       no_hearts_left: 'Out of hearts!',
-      no_hearts_left_phone: 'Out of hearts! To vote even more\nfor this artist you can call.',
-      voting_closed: 'The gates are closed',
+      no_hearts_left_phone:
+        'Out of hearts! Want to give this artist\neven more votes? Vote by phone!',
+      voting_closed: 'Voting is closed',
       artist_through: 'This artist is through to the final!',
       artist_out_hl: 'Oh dear!',
       artist_out: 'This song can’t be voted for right now.',
@@ -60,7 +61,7 @@ export const voting = {
       round_2: '{{artist}}. You have given {{first}} in round 1 and {{now}} in round 2',
     },
     start: {
-      live_artist: 'Jump to the live artist',
+      live_artist: 'Jump to the artist on stage',
       goto_artists: 'To tonight’s artists',
       lineup_header: 'Line-up',
       lineup_header_2: 'VOTE NOW',
