@@ -27,7 +27,7 @@ function tellSlowness() {
   const t = textsOf('create_group.setup_group');
   const text = t(
     'slow',
-    'Det tar längre tid än vanligt. Gruppen kommer bland dina grupper när den är klar.',
+    'Det tar längre tid än vanligt. Gruppen dyker upp bland dina grupper när den är klar.',
   );
   return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }]);
 }

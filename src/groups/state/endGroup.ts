@@ -51,7 +51,7 @@ export const learnMembers = (groupId: string) =>
     const reading = underLoader(inTime(readMembers(groupId)));
     if (await dispatch(reading).catch(() => undefined)) return;
     const t = textsOf('group.modal');
-    const text = t('not_read', 'Gruppens medlemmar kunde inte läsas. Försök igen.');
+    const text = t('not_read', 'Gruppens medlemmar kunde inte hämtas. Försök igen.');
     dispatch(screen.tell(tell(text)));
   });
 

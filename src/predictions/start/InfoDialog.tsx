@@ -35,7 +35,7 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
         {bread(
           t(
             'bread2',
-            'Förut räknades bara antalet rätt, men nu lönar det sig också att vara nära.\nEn artist på rätt plats ger många poäng, en som är nära ger färre och en miss ger inga.\nPoängen räknas lite olika i en deltävling, i semifinalen och i finalen.',
+            'Förut räknades bara antalet rätt, men nu lönar det sig också att vara nära.\nEn artist på rätt plats ger många poäng, en som är nära ger färre och en miss ger inga.\nPoängen räknas lite olika i en deltävling, i finalkvalet och i finalen.',
           ),
         )}
         {heading(t('headline3', 'Hur fungerar rankerna?'))}
