@@ -121,7 +121,7 @@ export const signin = {
     },
     page_2: {
       headline: 'What do I do?',
-      body: 'Write your guardian’s e-mail address below. We’ll send your guardian a link where they can say yes. That’s all!',
+      body: 'Write your guardian’s e-mail address below. We’ll send them a link where they can say yes. That’s all!',
       parent_email_input: 'YOUR GUARDIAN’S E-MAIL ADDRESS',
       email_error: 'Not a valid e-mail address',
       email_error_2: 'You cannot be your own guardian',
