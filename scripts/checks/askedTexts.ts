@@ -17,7 +17,7 @@ const ANY = '*';
 const MAKERS = ['useTexts', 'textsOf'];
 /** Asks for all texts below a key. */
 const GROUP = 'textGroup';
-/** These always put the same before the keys. */
+/** What these put before the keys in a usual season. */
 const PREFIXED: Record<string, string> = {
   useSeasonTexts: 'season_specific.default',
   useProgramTexts: 'vote.kv',
@@ -51,8 +51,8 @@ type Handed = Map<ts.Declaration | undefined, ts.Expression[]>;
 function findHanded(sources: ts.SourceFile[], checker: ts.TypeChecker): Handed {
   const handed: Handed = new Map();
   const note = (taker: ts.Symbol | undefined, given: ts.Expression) => {
-    if (!taker || !isTexts(given, checker)) return;
-    const place = taker.valueDeclaration;
+    const place = taker?.valueDeclaration;
+    if (!place || !isTexts(given, checker)) return;
     handed.set(place, [...(handed.get(place) ?? []), given]);
   };
   const visit = (node: ts.Node): void => {
@@ -106,12 +106,12 @@ function prefixesOf(node: ts.Expression, checker: ts.TypeChecker, handed: Handed
   if (made && ts.isVariableDeclaration(made) && made.initializer)
     return prefixesOf(made.initializer, checker, handed);
   const taker = made && takerOf(made, checker);
-  // Whoever hands it on to its like, as a list within a list, adds nothing.
+  // Without this, a component that hands them on to itself would be followed without end.
   const others = new Map(handed).set(taker, []);
   return handed.get(taker)?.flatMap((one) => prefixesOf(one, checker, others)) ?? [`${ANY}.`];
 }
 
-/** What these files ask for, mostly by a call of a `Texts` function. Packages aren't read, which makes it fast. */
+/** The texts for which these files ask. Packages aren't read, which makes it fast. */
 export function askedTexts(files: string[]): AskedText[] {
   const program = ts.createProgram(files, {
     noResolve: true,
