@@ -225,7 +225,6 @@ test.each<[keyof typeof initial, unknown]>([
   ['app', null],
   ['app', { state: { current: 3, next: {} } }],
   // The settings are read again then, and bring a new id.
-  ['app', { deviceID: 5, settingsVersion: 7 }],
   ['app', { deviceID: { id: 'lo' }, pushTopics: 3, settingsVersion: 7 }],
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],

@@ -82,19 +82,15 @@ const initial: AppState = {
   notifications: null,
 };
 
-const stored = v.pipe(
-  v.object({
-    settings: v.nullish(v.record(v.string(), v.nullish(v.string()))),
-    deviceID: v.numberOrText,
-    state: storedSnapshot,
-    seasons: v.listOf(v.numeric),
-    programs: v.listOf(programme),
-    termsContent: v.array(termsBlock),
-    termsKvintoContent: v.array(termsBlock),
-  }),
-  // Only -1 is ever replaced by a new id.
-  v.check(({ deviceID }) => deviceID === -1 || typeof deviceID === 'string'),
-);
+const stored = v.object({
+  settings: v.nullish(v.record(v.string(), v.nullish(v.string()))),
+  deviceID: v.numberOrText,
+  state: storedSnapshot,
+  seasons: v.listOf(v.numeric),
+  programs: v.listOf(programme),
+  termsContent: v.array(termsBlock),
+  termsKvintoContent: v.array(termsBlock),
+});
 
 /** Votes are counted by the device's id. The push settings are the viewer's own choice. */
 const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken }: AppState) => ({
