@@ -21,13 +21,13 @@ const checkIns = [arenaAddress, partnerAddress].map((address) => new URL(address
  */
 const pushFile = process.env.GOOGLE_SERVICES_FILE || undefined;
 const pushFileIos = process.env.GOOGLE_SERVICES_FILE_IOS || undefined;
-/** Both stores refuse a number that they have seen. */
+/** Raised for each upload, because both stores refuse a number that they have seen. */
 const buildNumber = process.env.BUILD_NUMBER;
 
 /** The colour of the start screen, which stays until the first view is drawn. */
 const NAVY = '#0E1340';
 
-/** Packages add these by themselves, but the app needs none of them. */
+/** Permissions that packages add by themselves. The app needs none of them. */
 const UNWANTED = [
   'ACCESS_NOTIFICATION_POLICY',
   'ACTIVITY_RECOGNITION',
@@ -56,14 +56,14 @@ const config: ExpoConfig = {
     googleServicesFile: pushFileIos,
     entitlements: { 'aps-environment': 'development' },
     supportsTablet: true,
-    // Otherwise an iPad ignores that the app stands upright.
+    // Without this, an iPad turns the app even where the app keeps itself upright.
     requireFullScreen: true,
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
     infoPlist: {
-      // The app hides it for good. On older iPhones it would also take room at first.
+      // The app hides the status bar for good. On older iPhones it would take room until then.
       UIStatusBarHidden: true,
-      // A phone in any other language gets Swedish, and doesn't mirror the app.
+      // A phone in a language that isn't listed here gets Swedish, and doesn't mirror the app.
       CFBundleDevelopmentRegion: 'sv',
       CFBundleLocalizations: ['sv', 'en'],
       CFBundleAllowMixedLocalizations: false,
@@ -75,7 +75,7 @@ const config: ExpoConfig = {
     versionCode: buildNumber ? Number(buildNumber) : undefined,
     googleServicesFile: pushFile,
     backgroundColor: NAVY,
-    // Without it the badges of a card follow the phone only five times a second.
+    // Without this permission, the badges of a card follow the phone only five times a second.
     permissions: ['android.permission.HIGH_SAMPLING_RATE_SENSORS'],
     blockedPermissions: UNWANTED.map((name) => `android.permission.${name}`),
     intentFilters: checkIns.map(({ hostname, pathname }) => ({
@@ -98,13 +98,14 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // The local backend has no encryption.
+        // The local backend is called over plain HTTP, which Android allows only if this is true.
         android: { usesCleartextTraffic: !isLive },
-        // Firebase comes as frameworks. Its halves for React Native can't be such.
+        // Firebase itself must be built as frameworks, but its packages for React Native can't be.
         ios: {
           useFrameworks: 'static',
           forceStaticLinking: ['RNFBApp', 'RNFBMessaging'],
-          // iOS ends an app from Xcode 27 that has no scenes. SDK 58 will bring them by itself.
+          // Built with Xcode 27, an app without scenes is ended by iOS. From SDK 58 on, Expo adds
+          // scenes by itself.
           enableSceneSupport: true,
         },
       },
@@ -116,8 +117,8 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-apple-authentication',
     [
-      // The app adds a picture to the library, but reads none. Apple wants words for that too,
-      // because the package for sharing could do it.
+      // The app adds a picture to the photo library, but reads none. Apple wants a text about
+      // reading too, because the package for sharing could do it.
       'expo-media-library',
       {
         photosPermission: 'Kvintora använder bara bilder som du själv väljer att dela.',
@@ -131,7 +132,7 @@ const config: ExpoConfig = {
         image: './src/assets/app/splash.png',
         imageWidth: 280,
         backgroundColor: NAVY,
-        // Android 12 and later cut a circle out of it.
+        // Android 12 and later show only a circle of the picture, so it must be smaller there.
         android: { imageWidth: 240 },
       },
     ],
@@ -145,7 +146,7 @@ const config: ExpoConfig = {
         },
       },
     ],
-    // It uploads the source maps of a release. Without a token it would stop the build.
+    // This plugin uploads the source maps of a release. Without a token it would stop the build.
     ...(process.env.SENTRY_AUTH_TOKEN ? ['@sentry/react-native'] : []),
   ],
 };

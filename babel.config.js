@@ -13,13 +13,15 @@ const importAsOnPhones = ({ template }) => ({
 module.exports = function (api) {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
   const isTest = api.env('test');
-  // The bundler has phones run a module when it is first used (metro.config.js). The walk does the
-  // same as an iPhone; the tests beside it would take the loading for their own slowness.
+  // On phones, a module runs when it is first used (metro.config.js). The tests that play an iPhone
+  // do the same, above all the walk through all screens. Other tests load all modules first, so
+  // that the loading doesn't count as slowness of a single test.
   const isWalk = isTest && api.caller((caller) => caller?.platform === 'ios');
   const lazyImports = isWalk ? () => true : undefined;
   return {
     presets: [['babel-preset-expo', { worklets: false, reanimated: false, lazyImports }]],
-    // The browser runs animations as they stand and needs no copy of their text.
+    // Phones run animations on a thread of their own, from a copy of their code. The browser needs
+    // no such copy.
     plugins: [
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
       ...(isTest ? [importAsOnPhones] : []),

@@ -24,7 +24,7 @@ const SILENT_ALERT = {
   message: 'On a phone nobody hears it. Take Aloud, from src/ui/text.',
 };
 
-/** Texts with a word in them, but for the few that read the same in every language. */
+/** Texts with a word in them, except for the few that read the same in every language. */
 const WORDS = '/^(?!\\s*(Kvintora|Brakko|Quiz|LIVE|info|plus)\\s*$).*\\p{L}{2}/su';
 const SHOWN =
   ':matches(JSXElement, JSXFragment, JSXAttribute[name.name=/(label|placeholder|title|text|hint|heading|headline)$/i])';
@@ -74,7 +74,7 @@ module.exports = defineConfig([
       'src/ui/theme/widgets/ThemeSwitch.tsx',
       'src/device/screen/column.ts',
       'src/core/dates.ts',
-      // It plays the phone beneath all these.
+      // The simulated phone needs React Native's own parts.
       'src/app/{walk,testing/phone}/**',
       '**/*.test.tsx',
     ],
@@ -121,7 +121,7 @@ module.exports = defineConfig([
     },
   },
   {
-    // tsconfig.phones.json refuses methods that Hermes lacks. It can't find these.
+    // What phones lack. tsconfig.phones.json finds other missing methods, but not these.
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**', '**/browser*.ts'],
     rules: {
@@ -157,7 +157,8 @@ module.exports = defineConfig([
     },
   },
   {
-    // On phones all code is there from the start, so these modules may use `import()`.
+    // Only the phones' modules in src/device may use `import()` as it is: a phone has all code from
+    // the start, while a browser has to fetch it.
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**'],
     rules: {

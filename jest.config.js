@@ -1,9 +1,9 @@
 const phone = {
   setupFiles: ['<rootDir>/src/app/testing/phone/setUp.ts'],
-  // In tests, animations have no thread of their own.
+  // Tests have no second thread for animations, so take the stand-in that the library brings.
   moduleNameMapper: {
     '^react-native-worklets$': 'react-native-worklets/lib/module/mock',
-    // Jest would take the browser's file.
+    // Without this, Jest would take the browser's version of this file.
     '^(@react-native-firebase/app/dist/module/internal/nativeModule)$': '$1AndroidIos',
   },
   // These packages are modules or TypeScript, which Node can't run directly.
@@ -16,13 +16,13 @@ const phone = {
 };
 
 /**
- * The app's tests run as on an Android phone. Where the two systems differ much, they run as on an iPhone
- * too. The local backend and the scripts run in plain Node.
+ * The app's tests run as on an Android phone. Where the two systems differ much, they run as on an
+ * iPhone too. The local backend and the scripts run in plain Node.
  */
 module.exports = {
-  // Encrypting and drawing are real, and slow while the bundler and the browser tests run.
+  // Some tests really encrypt or draw, which is slow while the bundler and the browser tests run.
   testTimeout: 60_000,
-  // What a test has left waiting for a service would wait for ever.
+  // A call that a test has left without an answer would keep Jest running for ever.
   forceExit: true,
   projects: [
     {
@@ -54,7 +54,8 @@ module.exports = {
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{art,server,scripts}/**/*.test.ts'],
       transform: { '\\.[jt]s$': ['babel-jest', { presets: ['babel-preset-expo'] }] },
-      // The preset reads `process.env.EXPO_PUBLIC_…` through this module.
+      // The preset lets code read `process.env.EXPO_PUBLIC_…` through `expo/virtual`, which Node
+      // can't run as it is.
       transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
     },
   ],

@@ -1,34 +1,38 @@
 const { readdirSync, readFileSync } = require('node:fs');
 
-/** Knip accepts an export with `@public`, but not a file that has no other exports. */
+/**
+ * Files with an export that has `@public`. Knip accepts such an export, but would report a file
+ * that has no others, so these files count as entries.
+ */
 const marked = readdirSync('src', { recursive: true })
   .map((name) => `src/${name.replaceAll('\\', '/')}`)
   .filter((file) => /\.tsx?$/.test(file) && readFileSync(file, 'utf8').includes('@public'));
 
 /**
- * Finds files, exports and packages that nothing uses. What must stay all the same has `@public`
- * and the reason in its comment.
+ * Finds files, exports and packages that nothing uses. An export that must stay although nothing
+ * uses it has `@public` and the reason in its comment.
  */
 const whole = {
   entry: ['scripts/checks/english.ts', ...marked],
   ignoreIssues: {
     // Offers all kinds of shapes, even if nobody uses one at the moment.
     'src/core/shapes.ts': ['exports'],
-    // Packages ask for these by their names.
+    // The simulated native modules. Packages ask for their exports by name, which Knip can't see.
     'src/app/testing/phone/**': ['exports'],
   },
   includeEntryExports: true,
   // A type may be exported because it is part of an exported function's type.
   ignoreExportsUsedInFile: { interface: true, type: true },
-  // The lint runs it by the name of its command.
+  // The lint starts this package from a script, where Knip doesn't find the names of its settings.
   'dependency-cruiser': { config: ['floors*.config.js'] },
-  // Expo's packages bring the second.
+  // The lint starts the first by the name of its command, `depcruise`. Expo's packages bring the
+  // second.
   ignoreDependencies: ['dependency-cruiser', 'expo-modules-core'],
   // Needed only to draw the clips again.
   ignoreBinaries: ['ffmpeg'],
 };
 
-/** `window.app`, with which the browser tests play the outside world. */
+/** `window.app`, through which the browser tests reach the store and the simulated phone. */
 const appHandle = 'src/app/{publishApp,appHandle}.web.ts';
 
 const tests = [
@@ -40,7 +44,9 @@ const tests = [
   '**/*.test.{ts,tsx}',
 ].map((file) => `!${file}!`);
 
-/** The same without the tests: names what of the app and its backend only they call. */
+/**
+ * The same check without the tests. It finds code of the app and the backend that only tests use.
+ */
 const production = {
   // Only what ends in "!" counts in this run.
   entry: [
@@ -56,12 +62,13 @@ const production = {
   ignoreIssues: {
     ...whole.ignoreIssues,
     '{art,scripts}/**': ['exports', 'types'],
-    // The types hold a browser's twin to what the phone's file exports.
+    // The types make a `.web` file export all that the phone's file does, even if no browser uses
+    // it.
     'src/**/*.web.{ts,tsx}': ['exports'],
   },
-  // A part of what is used may be exported for its test.
+  // What its own file uses may be exported for a test.
   ignoreExportsUsedInFile: true,
-  // It would make every twin an entry, `window.app` too.
+  // Knip's plugin for the bundler would make every `.web` file an entry, also that of `window.app`.
   metro: false,
 };
 

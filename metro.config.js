@@ -41,13 +41,14 @@ const trimmed = trimLibraries(__dirname);
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (isNeverUsed(context, name, platform)) return { type: 'empty' };
-  // During development the names that are used change all the time.
+  // During development the app gets the whole library, because the names that it imports change.
   if (!context.dev && trimmed.has(name)) return { type: 'sourceFile', filePath: trimmed.get(name) };
   return context.resolveRequest(context, name, platform);
 };
 
-// A module runs when it is first used, which most never are before the first screen. In the browser
-// only those of libraries do: ours declare what is to be prefetched as they are imported.
+// Runs a module only when it is first used, because the first screen needs few of them. In the
+// browser this holds only for libraries: our own modules must run at once, because they declare
+// there what the page should prefetch.
 const ours = new Proxy({}, { has: (_, file) => !String(file).includes('node_modules') });
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, ...rest) => {

@@ -5,7 +5,7 @@ export default defineConfig({
   testMatch: '*.e2e.ts',
   fullyParallel: true,
   workers: 4,
-  // A busy machine can make a test late. A real fault fails each time.
+  // On a busy machine a test may be too slow, so try again. A real fault fails each time.
   retries: 2,
   timeout: 120_000,
   expect: { timeout: 20_000 },
@@ -16,7 +16,7 @@ export default defineConfig({
     timezoneId: 'Europe/Stockholm',
     launchOptions: {
       executablePath: process.env.CHROMIUM,
-      // With a mouse's scrollbars, as people have them.
+      // Show scrollbars, as people with a mouse have them.
       ignoreDefaultArgs: ['--hide-scrollbars'],
     },
     trace: 'on-first-retry',

@@ -8,7 +8,7 @@ import { seasons } from '../server/seed';
 
 const CLIPS = join(__dirname, '../server/clips');
 
-/** Only the backend knows who has a video, and `art` may not import the backend. */
+/** The artists with a video. Only the backend knows them, and `art` may not import the backend. */
 const filmedArtists = seasons.flatMap(({ videos, pictures }) =>
   Object.keys(videos ?? {}).map((id) => ({ id, version: pictures })),
 );

@@ -8,7 +8,7 @@ import { WatchedPage, type Place } from './bench/watchedPage';
 import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 import { findChromium } from './findChromium';
 
-/** A word is the name of a feature, or a part of a figure's name. */
+/** Chooses figures. A word is the name of a feature, or a part of a figure's name. */
 async function choose(words: string[]): Promise<[feature: string, figures: Figure[]][]> {
   const named = words.filter((word) => Object.hasOwn(features, word));
   const parts = words.filter((word) => !named.includes(word)).map((word) => word.toLowerCase());
@@ -41,10 +41,10 @@ async function verdictOn(figure: Figure, place: Place) {
 }
 
 /**
- * Prints what a change may have made slower, and returns the number of misses. `npm run bench --
- * voting` measures one feature, `npm run bench -- voting tap` only its figures with that word.
- * `--quick` takes the build with its unused code, which is ready sooner. Don't use it for bytes and
- * times.
+ * Prints what a change may have made slower, and returns how many figures have missed their limit.
+ * `npm run bench -- voting` measures one feature, `npm run bench -- voting tap` only its figures
+ * with that word. `--quick` takes the build with its unused code, which is ready sooner. Don't use
+ * it for bytes and times.
  */
 async function bench(): Promise<number> {
   const words = process.argv.slice(2);

@@ -14,7 +14,7 @@ const NEEDED = [
 /** Environments for trying the app. They may lack settings, and have stand-ins for signing in. */
 const FOR_TRIALS = ['alpha', 'dev', 'local', 'staging'];
 
-/** Android's store takes no higher one, and never again a lower one. */
+/** Android's store takes no higher build number, and after each upload only higher ones. */
 const HIGHEST_BUILD = 2_100_000_000;
 
 export const UNCHECKED = 'Nobody checks these settings, because EXPO_PUBLIC_ENVIRONMENT is';
@@ -38,8 +38,8 @@ function faultOf(name: string, value: string): string | undefined {
   if (name === 'BUILD_NUMBER' && Number(value) > HIGHEST_BUILD) {
     return `must be at most ${HIGHEST_BUILD}`;
   }
-  // What is joined to the first two begins with "/", and the GraphQL service has one path. The others
-  // are compared with the codes for checking in.
+  // The app adds "/…" to a BASE or a HOST, and the GraphQL service's own path has no "/" at its
+  // end. The addresses for checking in must equal those in the codes, which end with "/".
   if (/_(BASE|HOST|GRAPHQL_\w+)$/.test(name) && value.endsWith('/')) return 'must not end with "/"';
   if (/_(ARENA|PARTNER)_/.test(name) && !value.endsWith('/')) return 'must end with "/"';
   return undefined;
@@ -47,7 +47,7 @@ function faultOf(name: string, value: string): string | undefined {
 
 function faultsOf(given: Settings, isForPhone: boolean): string[] {
   if (!given.EXPO_PUBLIC_ENVIRONMENT) {
-    // On a phone, an app without a backend's address looks for it on the phone itself.
+    // On a phone, an app without a backend's address looks for the backend on the phone itself.
     const isLost = isForPhone && !given.EXPO_PUBLIC_BACKEND;
     return isLost || given.EXPO_PUBLIC_STATIC_BASE
       ? ['EXPO_PUBLIC_ENVIRONMENT is missing: "live" for a release']
@@ -63,7 +63,10 @@ function faultsOf(given: Settings, isForPhone: boolean): string[] {
   });
 }
 
-/** The native projects run this command to put the app's code into a release. */
+/**
+ * Whether this process runs the command by which the native projects put the app's code into a
+ * release.
+ */
 const putsIntoApp = ({ argv }: { argv: string[] }) =>
   argv.includes('export:embed') && argv[argv.indexOf('--dev') + 1] === 'false';
 
@@ -75,7 +78,7 @@ export function checkRelease(given: Settings = process.env, isForPhone = putsInt
   const faults = faultsOf(given, isForPhone);
   if (!faults.length) return;
   const error = new Error(`The settings (see .env.example) have faults:\n${faults.join('\n')}`);
-  // Who fills in settings needs no places in the code.
+  // Whoever fills in settings needs no stack trace.
   error.stack = '';
   throw error;
 }

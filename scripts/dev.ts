@@ -17,7 +17,8 @@ async function develop(): Promise<number> {
   });
   const codePort = await bundlerPort();
   const port = await listen(server, Number(process.env.PORT ?? 4000));
-  // A browser opens few connections to one name, and the bundler may hold them all for long.
+  // Lets the page call the backend by another name than "localhost": a browser opens few
+  // connections to one name, and the bundler may hold them all for long.
   process.env.EXPO_PUBLIC_PAGE_BACKEND ??= `http://127.0.0.1:${port}`;
   const backend = keepBackend(() => bundler.reload());
   const bundler = startBundler(codePort, process.argv.slice(2));

@@ -8,7 +8,7 @@ import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
 
-/** The page for the local backend. */
+/** The folder of the page that the local backend serves. */
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
 const RELEASE_FOLDER = path.resolve('dist/release');
 
@@ -17,7 +17,8 @@ const ENV = {
   // Everything needed is here, and it must work without the internet.
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
-  // That file has the settings of a release. Everything here runs against the local backend.
+  // Ignore `.env`, which has the settings of a release: everything here runs against the local
+  // backend.
   EXPO_NO_DOTENV: '1',
 };
 
@@ -51,7 +52,7 @@ function tellTime(): NodeJS.Timeout {
 }
 
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
-  // Before the bundler runs, so that what is edited meanwhile is built the next time.
+  // Computed before the bundler runs, so that what is edited meanwhile is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
 
@@ -64,7 +65,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
   process.once('exit', removeDraft);
   try {
     const args = ['export', '--platform', platform, '--output-dir', draft];
-    // As for a release, where a separate file has what crash reports need.
+    // As in a release: what crash reports need goes into the source map, not into the bundle.
     if (platform !== 'web') args.push('--source-maps');
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
@@ -95,7 +96,7 @@ export async function exportRelease(): Promise<string> {
   const isRelease = hasFile || !!process.env.EXPO_PUBLIC_ENVIRONMENT;
   if (!isRelease) console.log('There is no ".env", so this page is for the local backend.');
   const env = { ...bundlerSettings('web'), ...(hasFile && { EXPO_NO_DOTENV: '0' }) };
-  // The bundler finds wrong settings late, and says so in many more words.
+  // Check the settings first: the bundler finds wrong ones late, and says so in many more words.
   const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());
   const notice = output.split('\n').find((line) => line.startsWith(UNCHECKED));

@@ -13,9 +13,9 @@ function preloadFonts(html: string, files: string[]): string {
 }
 
 /**
- * The bundler puts code that two late files share into one script, and the start would load it.
- * Take it out and leave only its address in the page; `device/late` loads it before the first late
- * file.
+ * The bundler puts code that several later files share into one script, which the page would load
+ * at its start. Take the script out, and leave only its address in the page: `device/late` loads it
+ * before the first of these files.
  */
 const putOffSharedScript = (html: string) =>
   html.replace(
@@ -33,8 +33,8 @@ const SHARES = 4;
 
 /**
  * Cuts the entry script between its modules into parts of about the same size. The calls that run
- * it go into a script of their own: when a script asks for the current position, the browser reads
- * the caller's whole file again.
+ * it go into a short script of their own: to find out which line is running, the browser reads the
+ * whole file again.
  */
 function cutUp(script: string): { shares: string[]; run: string } {
   const runsAt = script.search(/^__r\(\d+\);$/m);
@@ -47,7 +47,7 @@ function cutUp(script: string): { shares: string[]; run: string } {
   return { shares, run: script.match(/^__r\(\d+\);$/gm)!.join('') };
 }
 
-/** Returns the tags that replace that of the entry script. */
+/** Writes the parts of the entry script, and returns the tags that load them in its place. */
 async function shareOut(folder: string, entry: string): Promise<string> {
   const { shares, run } = cutUp(await readFile(path.join(folder, entry), 'utf8'));
   const addresses = shares.map((_, index) => entry.replace(/\.js$/, `.${index + 1}.js`));

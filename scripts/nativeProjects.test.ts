@@ -10,7 +10,7 @@ import sharp from 'sharp';
  */
 const ANDROID_PERMISSIONS = [
   'ACCESS_NETWORK_STATE', // whether there is a connection
-  'ACCESS_WIFI_STATE', // the same
+  'ACCESS_WIFI_STATE', // whether there is a connection
   'HIGH_SAMPLING_RATE_SENSORS', // the shine of a card's badges
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
@@ -21,7 +21,7 @@ const ANDROID_PERMISSIONS = [
 const IOS_PERMISSIONS = [
   'NSMotionUsageDescription', // turning and tilting the phone
   'NSPhotoLibraryAddUsageDescription', // saving a picture
-  'NSPhotoLibraryUsageDescription', // never asked, but Apple refuses an app that could ask
+  'NSPhotoLibraryUsageDescription', // never asked, but Apple wants it of an app that could ask
 ];
 
 const ROOT = resolve(__dirname, '..');
@@ -29,7 +29,10 @@ const PUSH_FILE = '{"project_info":{"project_id":"kvintora"}}';
 const PUSH_FILE_IOS = '<plist version="1.0"><dict></dict></plist>';
 
 const EXPO = join(ROOT, 'node_modules/expo/bin/cli');
-/** Xcode and a new terminal have nothing of what was exported in another one. */
+/**
+ * A build from Xcode or a new terminal has only this environment, not what another terminal
+ * exported.
+ */
 const BARE: NodeJS.ProcessEnv = {
   NODE_ENV: 'production',
   PATH: process.env.PATH,
@@ -147,7 +150,7 @@ test('an iPhone starts with scenes, and hears of the message that was tapped', (
   expect(plist()).toMatch(
     /UIApplicationSceneManifest<\/key>[\s\S]*UISceneDelegateClassName<\/key>\s*<string>EXExpoAppSceneDelegate</,
   );
-  // Whoever listens after the launch isn't told.
+  // iOS reports the tapped message only to a listener that is there before the launch has ended.
   const launch = /didFinishLaunchingWithOptions launchOptions[\s\S]*?return super.application/;
   const code = launch.exec(read('ios/Kvintora/AppDelegate.swift'))?.[0] ?? '';
   const names = [...code.matchAll(/NS(?:Class|Selector)FromString\("(\w+)"\)/g)].map(
@@ -168,7 +171,8 @@ test('Android keeps the last link, hides its bar again, and looks after its conn
   expect(activity).toMatch(
     /fun onWindowFocusChanged[\s\S]*TRANSIENT[\s\S]*hide\(.*statusBars\(\)\)/,
   );
-  // Each client needs a queue of its own: pictures would hold up calls, and no call could be ended.
+  // Each HTTP client needs a queue of its own. In a shared one pictures would hold up calls, and
+  // the app couldn't end a call.
   expect(kotlin('MainApplication')).toMatch(
     /ClientFactory {[^}]*\.dispatcher\(Dispatcher\(\).*maxRequestsPerHost[\s\S]*sendOnce[\s\S]*pingInterval\([\s\S]*loadReactNative\(this\)/,
   );
@@ -182,7 +186,7 @@ test("Android's theme measures texts as the app does, and is light on a dark pho
 });
 
 test('the dark start screen is whole, and nothing white follows it', async () => {
-  // Android shows a circle of two thirds of the picture.
+  // Android shows only a circle in the middle, two thirds as wide as the picture.
   const logo = join(released, 'android/app/src/main/res/drawable-mdpi/splashscreen_logo.png');
   const { data, info } = await sharp(logo).raw().toBuffer({ resolveWithObject: true });
   const middle = (info.width - 1) / 2;
@@ -235,7 +239,7 @@ test('the back gesture reaches the app, and an iPad keeps it upright', () => {
   expect(plist()).toMatch(/UIRequiresFullScreen<\/key>\s*<true/);
 });
 
-// Both stores ask what an app plays in the background, and ours has nothing to answer.
+// Both stores want a reason from an app that plays in the background, and ours never does.
 test('nothing is declared to play in the background', () => {
   expect(manifest()).not.toMatch(/PlaybackService|supportsPictureInPicture/);
   expect(plist()).not.toContain('<string>audio</string>');
@@ -247,7 +251,7 @@ test('a released build speaks no clear text', () => {
 });
 
 test('the permissions are the written ones', () => {
-  // The build adds the permissions of each package.
+  // The build adds the permissions of each package, so read the packages' manifests too.
   const ofPackages = Object.keys(JSON.parse(read(join(ROOT, 'package-lock.json'))).packages)
     .map((folder) => join(ROOT, folder, 'android/src/main/AndroidManifest.xml'))
     .filter((file) => fs.existsSync(file))

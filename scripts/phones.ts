@@ -12,12 +12,12 @@ import { bin, run } from './run';
 const FOLDER = 'dist/phones';
 const COLUMNS = 6;
 const ON_A_SHEET = 2 * COLUMNS;
-/** How wide a screen stands on its sheet, in pixels. */
+/** How wide each screen is on a sheet, in pixels. A sheet is a picture with a dozen screens. */
 const WIDTH = 330;
 const GAP = 8;
 const LABEL = 20;
 
-/** The walk's pages, a dozen side by side. */
+/** A page with up to a dozen screens side by side, as the walk through the app has saved them. */
 function sheetOf(pages: string[], { width, height }: { width: number; height: number }): string {
   const scale = WIDTH / width;
   const frames = pages.map((page) => {
@@ -54,7 +54,7 @@ async function lookAt(name: PhoneName, places: string[]): Promise<boolean> {
   const folder = path.join(FOLDER, name);
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
-  // It goes on serving the pictures until they are painted.
+  // The screens load their pictures from this backend, so it runs until all sheets are painted.
   const { address, close } = await startBackend({ port: 0 });
   const { code } = await run(
     bin('jest'),

@@ -50,7 +50,8 @@ async function testSome({ unit, browser, unitFlags, browserFlags, real }: Choice
   let page = WEB_FOLDER;
   const build = real ? realBuild : whole('Quick build', async () => (page = await quickPage()));
   if (!(await tally.take(build))) return;
-  // Somebody is waiting, mostly for a test that really fails.
+  // Retry once, not twice as in the whole run: somebody is waiting, and mostly the test really
+  // fails.
   const flags = ['--retries=1', ...browserFlags];
   await tally.take(browserTests(page, { places: browser, flags, quiet: false }));
 }

@@ -34,7 +34,7 @@ function trim(root, library, sources) {
   });
   const file = path.join(root, 'node_modules/.cache/trimmed', `${library}.js`);
   mkdirSync(path.dirname(file), { recursive: true });
-  // Another bundler may be reading the file.
+  // Another bundler may be reading the file, so replace it only when the new one is complete.
   writeFileSync(`${file}.${process.pid}`, outputFiles[0].text);
   renameSync(`${file}.${process.pid}`, file);
   return file;

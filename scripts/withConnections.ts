@@ -14,8 +14,8 @@ import okhttp3.Response
 import okio.BufferedSink`;
 
 /**
- * All clients share the cache, the pictures' too, so it is larger than React Native's own. Each has
- * its own queue, so that pictures hold up no calls.
+ * All HTTP clients of the app share the cache, also the one for pictures, so it is larger than
+ * React Native's own. Each has its own queue, so that pictures hold up no calls.
  */
 const CLIENTS = `    val cache = Cache(File(cacheDir, "http-cache"), 50L * 1024 * 1024)
     OkHttpClientProvider.setOkHttpClientFactory {
@@ -43,14 +43,16 @@ const SEND_ONCE = `private fun sendOnce(chain: Interceptor.Chain): Response {
 `;
 
 /**
- * How Android calls the services. By itself
+ * How Android calls the services. Without this
  *
- * - it isn't told that a connection is dead, after a sleep or in another network, and would send calls
- *   over it for a quarter of an hour. So it pings. The socket of the live events gets no ping: it hears
- *   from its service, and would keep a phone awake in the pocket.
- * - it makes only five calls at a time to one host, so that five slow ones would hold up a heart.
- * - it repeats a call whose connection has broken, though the service may have done it already. Calls
- *   to an address with "#once" are left alone. `device/network/ask.ts` marks them; no service sees it.
+ * - it wouldn't notice that a connection is dead, after a sleep or in another network, and would
+ *   send calls over it for a quarter of an hour. So it pings. The socket of the live events gets no
+ *   ping: the service sends signs of life there, and pings would keep a phone awake in the pocket.
+ * - it would make only five calls at a time to one host, so that five slow ones would hold up a
+ *   heart.
+ * - it would repeat every call whose connection has broken, though the service may have done it
+ *   already. Now it doesn't repeat a call to an address with "#once". `device/network/ask.ts` adds
+ *   this mark, which no service sees.
  */
 export const withConnections: ConfigPlugin = (config) =>
   withMainApplication(config, (project) => {

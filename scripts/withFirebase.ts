@@ -14,10 +14,11 @@ const { mergeContents } = CodeGenerator;
 const { ensureToolsAvailable, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
 /**
- * A build without Firebase's file runs too, but Firebase would end it.
+ * Without its file, Firebase would end the app, so it starts only if the file is there.
  *
- * iOS tells of the message whose tap has started the app only who listens before this function ends.
- * Firebase's package begins right after it, so it is called by name: it has no Swift module.
+ * If the tap on a message has started the app, iOS reports the message only to a listener that is
+ * there before this function ends. Firebase's package would listen too late, so start its listener
+ * here. It has no Swift module, so call it by name.
  */
 const START = `    if Bundle.main.path(forResource: "GoogleService-Info", ofType: "plist") != nil {
       FirebaseApp.configure()
@@ -35,7 +36,7 @@ const withStart: ConfigPlugin = (config) =>
     return project;
   });
 
-/** Taken as Swift packages, Firebase would need dynamic frameworks. */
+/** Takes Firebase from CocoaPods. As Swift packages, it would need dynamic frameworks. */
 const withPods: ConfigPlugin = (config) =>
   withPodfile(config, (project) => {
     const { contents } = mergeContents({
@@ -59,7 +60,10 @@ const withColour: ConfigPlugin = (config) =>
     return project;
   });
 
-/** What Android gives the messages that it shows by itself. Firebase's package has other values. */
+/**
+ * The icon, the colour and the channel of push messages that Android shows by itself. Firebase's
+ * package has other values.
+ */
 const LOOK = {
   icon: { 'android:resource': '@drawable/notification_icon' },
   color: { 'android:resource': `@color/${COLOUR}`, 'tools:replace': 'android:resource' },

@@ -9,10 +9,12 @@ const KEEP = `  override fun onNewIntent(intent: android.content.Intent) {
 `;
 
 /**
- * The app's code asks the activity for the link or the message that has opened it, also after a restart
- * of the code. Without this it would get the first one, not the last. The app's icon brings neither.
- * Whoever comes back by it, as from the mail with the code for signing in, may still have a link that
- * nobody has read. Once Android has ended the whole app, it names the first one all the same.
+ * Lets the app find the latest link or message that has opened it. Without this, Android would
+ * always name the first one, also after a restart of the app's code.
+ *
+ * The app's icon brings neither a link nor a message, and must not replace a link that nobody has
+ * read yet: somebody may have left the app for the mail with the code for signing in. If Android
+ * has ended the whole app, it names the first link again.
  */
 export const withLastIntent: ConfigPlugin = (config) =>
   withMainActivity(config, (project) => {

@@ -10,7 +10,7 @@ export const withOneDirection: ConfigPlugin = (config) =>
     const manifest = AndroidConfig.Manifest.ensureToolsAvailable(project.modResults);
     const { $ } = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest);
     $['android:supportsRtl'] = 'false';
-    // The manifests of packages may say otherwise.
+    // The manifests of packages may say otherwise, so this one replaces their value.
     const replaced = new Set(($['tools:replace'] ?? '').split(',').filter(Boolean));
     $['tools:replace'] = [...replaced.add('android:supportsRtl')].join();
     return { ...project, modResults: manifest };

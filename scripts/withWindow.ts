@@ -13,7 +13,8 @@ const { assignStylesValue, getAppThemeGroup, getStyleParent } = AndroidConfig.St
 const withTheme: ConfigPlugin = (config) =>
   withAndroidStyles(config, (project) => {
     const theme = getAppThemeGroup();
-    // From Android 15 on, the system breaks lines that are wider than React Native has measured them.
+    // From Android 15 on, the system takes lines for wider than React Native has measured them, and
+    // would break them.
     project.modResults = assignStylesValue(project.modResults, {
       add: true,
       parent: theme,
@@ -28,8 +29,8 @@ const withTheme: ConfigPlugin = (config) =>
   });
 
 /**
- * A system window and a look at the notifications bring the status bar back for good, and a new
- * activity begins with it.
+ * Hides the status bar whenever the app's window gets the focus. Android shows the bar in a new
+ * activity, and for good after a system window or a look at the notifications.
  */
 const HIDE_STATUS_BAR = `  override fun onWindowFocusChanged(hasFocus: Boolean) {
     super.onWindowFocusChanged(hasFocus)
@@ -52,7 +53,9 @@ const withoutStatusBar: ConfigPlugin = (config) =>
     return project;
   });
 
-/** The colour of the start screen. On Android, `app.config.ts` sets it. */
+/**
+ * Keeps the start screen's colour behind the app on iPhones. On Android, `app.config.ts` sets it.
+ */
 const BACKGROUND = `  override func customize(_ rootView: UIView) {
     super.customize(rootView)
     rootView.backgroundColor = UIColor(named: "SplashScreenBackground")
@@ -66,6 +69,6 @@ const withBackground: ConfigPlugin = (config) =>
     return project;
   });
 
-/** What surrounds the app's own views, and shows before the first of them is drawn. */
+/** Sets up what surrounds the app's own views, and shows before the first of them is drawn. */
 export const withWindow: ConfigPlugin = (config) =>
   withTheme(withoutStatusBar(withBackground(config)));

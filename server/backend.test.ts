@@ -133,7 +133,7 @@ describe('votes', () => {
     await place(301);
     await app.control('state', { c: { v: 1, r: '2:' } });
     expect([await vote(301), await vote(302)]).toEqual(expected);
-    // Hearts that arrive when every song has got its place.
+    // Now test late hearts, which arrive when every song has its place.
     await app.control('state', { c: { v: 0, r: '2:a' } });
     await place(301, 302);
     expect([await vote(301), await vote(302)]).toEqual(expected);

@@ -6,7 +6,7 @@ interface Side {
   userId: string;
   get: (path: string) => Promise<any>;
   post: (path: string, body?: unknown) => Promise<any>;
-  /** A call whose body travels sealed; without one it only asks. */
+  /** A call whose body and answer are encrypted. Without a body it is a GET. */
   sealed: (path: string, body?: object) => Promise<any>;
   /** The `data` of a query or mutation, null when it was refused. */
   asks: (query: string) => Promise<any>;
@@ -35,7 +35,7 @@ const holds = (list: any[] | undefined, { userId }: Side) =>
 const befriends = ({ userId }: Side, ...others: string[]) =>
   app.control('user', { userId, friends: others });
 
-/** A group of the first, which the other has joined. */
+/** Makes a group of the first viewer, which the other one joins. Returns the group's id. */
 async function shareGroup(one: Side, other: Side): Promise<string> {
   await befriends(one, other.userId);
   const { groups } = await one.post('/groups/creategroup', {
@@ -54,9 +54,9 @@ const write = (groupId: string, { userId }: Side, id: string) =>
   `mutation { CHATcreateMessage(input: { id: "${id}", groupId: "${groupId}", memberId: "${userId}", content: "Hej" }) { id } }`;
 
 interface Way {
-  /** What the two had in common while the guardian agreed. */
+  /** Makes something that connects the two, while the guardian's approval still holds. */
   before?: (one: Side, other: Side) => Promise<any>;
-  /** Whether the first can do something with the other, or see them. */
+  /** Whether the first viewer can do something with the other one, or see them. */
   meets: (one: Side, other: Side, from: any) => Promise<unknown>;
 }
 

@@ -57,7 +57,7 @@ test('an evening has two rounds, places, a break, and the next competition after
     [0, FIRST + 170].map((start) => evening.map((end) => START + (start + end) * 1000)),
   );
 
-  // The next one has a single round. No song is left for another evening, so it stays open.
+  // The next competition has a single round. It is the last one with songs, so it stays open.
   at(24 * 60 * 60);
   expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '1:', p: [4], pr: 3 } });
   expect((await state()).n).toBeUndefined();

@@ -6,15 +6,15 @@ import type { JsonRecord } from './wire/json';
 import { declared, type World } from './world';
 
 /**
- * What a backend leaves to one with newer code: all that has changed since its seed. Each part comes
- * with its seed, because a seed that the newer code has changed wins.
+ * What a backend hands over to one with newer code: all data that has changed since the seed. Each
+ * part comes with its seed. If the newer code has another seed for it, that one wins.
  */
 export interface Heritage {
   seededAt: number;
   viewers: string[];
   parts: Map<string, { seed: Buffer | undefined; now: Buffer }>;
   tokens: Buffer;
-  /** Where a director holds the show. */
+  /** The state in which a director holds the show. Missing if the show runs by itself. */
   heldShow: ReturnType<World['show']['state']> | undefined;
 }
 
@@ -58,7 +58,8 @@ const written = (world: World) =>
 /** Seeds a world as it was at that time, and returns its parts. */
 function seededParts(world: World, services: Service[], seededAt: number) {
   const { clock } = world;
-  // Otherwise the show would go on at once.
+  // Stop the clock at that time, or the show would catch up with the present before its parts are
+  // read.
   world.clock = () => seededAt;
   reset(world, services);
   const parts = written(world);
@@ -85,7 +86,8 @@ export function heritageOf(world: World, services: Service[]): Heritage {
 /** Takes the place of `reset` in a backend that goes on with the data of another. */
 export function inherit(world: World, services: Service[], heritage: Heritage) {
   const seeds = seededParts(world, services, heritage.seededAt);
-  // What the show has done meanwhile is in the heritage too, unless its seed has changed.
+  // Lets the show catch up with the present. The heritage then replaces what that has changed,
+  // except where the seed is a new one.
   world.show.state();
   for (const userId of heritage.viewers)
     if (!world.viewers.find(userId)) world.viewers.add(newViewer({ userId }));

@@ -128,7 +128,7 @@ export const seasons: SeasonSeed[] = [
     yearsAgo: 0,
     startOrder: true,
     includeCountry: false,
-    /** On air when the backend starts. The others are a week apart. */
+    /** The competition that is on air when the backend starts. The others are a week apart. */
     onAir: 3,
     pictures: 1,
     texts: songs5,
@@ -167,7 +167,9 @@ export const seasons: SeasonSeed[] = [
         name: 'Deltävling 3',
         venue: 'Kupolen vid kajen',
         city: 'Kvarnhamn',
-        /** The last digits of its phone numbers in each round. Other songs use their place. */
+        /**
+         * The last digits of a song's phone numbers in each round. All other songs use their place.
+         */
         numbers: { 303: ['55', '56'] },
         songs: `
           Liv Stjärnholm | Tusen trianglar | se | L. Stjärnholm, A. Kantberg

@@ -11,8 +11,8 @@ import type { World } from './world';
  */
 export interface Service {
   /**
-   * All its calls, with what they may hold and what their answers tell. `wire/contract.ts` refuses
-   * everything else.
+   * The contract of all its calls: what a call and its answer may contain. `wire/contract.ts`
+   * refuses every other call.
    */
   calls?: Calls;
   /**
@@ -53,8 +53,8 @@ export interface Service {
 }
 
 /**
- * Both functions are called only with values that fit the rule, so their parameter may have its
- * type.
+ * A member that a service adds to `POST /control/user`. `check` and `set` get only values that fit
+ * the rule, so their parameter may have its type.
  */
 export interface ViewerField {
   rule: Rule;

@@ -38,7 +38,8 @@ export async function startBackend({
   if (heritage) inherit(world, services, heritage);
   else reset(world, services);
   const app = express().disable('x-powered-by').disable('etag').use(crossOrigin(world.contract));
-  // `npm run dev` stands before the backend, and says who calls.
+  // `npm run dev` passes calls on to the backend, and names the real caller in a header. Believe
+  // that header only if it comes from this computer.
   app.set('trust proxy', 'loopback');
 
   const routes = services.flatMap((service) => Object.entries(service.routes ?? {}));
@@ -63,7 +64,7 @@ export async function startBackend({
   return {
     address: `http://localhost:${opened}`,
     port: opened,
-    /** Below these the services answer. */
+    /** The services answer the calls below these paths. */
     paths,
     heritage: () => heritageOf(world, services),
     close: async () => {

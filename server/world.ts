@@ -24,10 +24,10 @@ export class World {
   readonly kept = new Map<string, unknown>();
   private readonly timers = new Set<NodeJS.Timeout>();
 
-  /** Set while the services are to answer as poorly as they may. */
+  /** Set while the services send no more than they must. */
   poor?: Poor;
 
-  /** By this the show goes on, and a reset sets the time of its seed. */
+  /** The show moves on by this clock, and a reset takes `seededAt` from it. */
   clock = () => Date.now();
 
   // A reset replaces these.
@@ -74,7 +74,7 @@ interface Declared<Owner> {
   replace: (owner: Owner, kept: unknown) => void;
 }
 
-/** By their names. */
+/** All declared data, by its name. */
 export const declared = {
   records: new Map<string, Declared<World>>(),
   viewerRecords: new Map<string, Declared<Viewer>>(),
@@ -87,8 +87,8 @@ function declare<Owner>(all: Map<string, Declared<Owner>>, name: string, one: De
 
 /**
  * Declares data of a service, and returns a function that reads it. The data is made at its first
- * use, and again after a reset. If it needs the time, take `world.seededAt`. By its name it is found
- * again when `npm run dev` starts a changed backend.
+ * use, and again after a reset. If it needs the time, take `world.seededAt`. When `npm run dev`
+ * starts a changed backend, that finds the data by its name.
  */
 export function records<Kept>(name: string, seed: (world: World) => Kept): (world: World) => Kept {
   const read = (world: World) => {
@@ -99,7 +99,7 @@ export function records<Kept>(name: string, seed: (world: World) => Kept): (worl
   return read;
 }
 
-/** The same for data about each viewer. */
+/** Declares data that a service has about each viewer, and returns a function that reads it. */
 export function viewerRecords<Kept>(
   name: string,
   seed: (viewer: Viewer) => Kept,

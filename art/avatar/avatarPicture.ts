@@ -1,7 +1,10 @@
 import sharp from 'sharp';
 import { render } from '../tools/drawing';
 
-/** The layers on white, the first one at the back. Some have a colour. */
+/**
+ * The layers on white, the first one at the back. With a `colour`, a layer gets that instead of its
+ * own.
+ */
 export function avatarPicture(layers: { svg: string; colour?: string }[], pixels: number) {
   const drawings = layers.map(({ svg, colour }) => {
     // The first fill is that of the whole drawing.

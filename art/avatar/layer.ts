@@ -8,7 +8,10 @@ const SIDE = 900;
 const UNIT = SIDE / 3.85;
 const HEAD_AT = 0.435 * SIDE;
 
-/** Each thing is built in these two colours. Faces that differ are those in the viewer's colour. */
+/**
+ * Each thing is built twice, in these colours. Faces that change with them take the colour that the
+ * viewer chooses; all others keep their own.
+ */
 const PROBES = ['#808080', '#a04040'];
 const PLAIN = toneOf(PROBES[0]).light;
 
@@ -31,7 +34,10 @@ const onSquare = ([x, y, z]: Vec): Vec => {
 };
 
 export interface Layer {
-  /** Builds the thing in a colour. A colour with eight digits lies thinly over the viewer's. */
+  /**
+   * Builds the thing in a colour. Some faces may have a colour of their own; with eight digits it
+   * is partly transparent, and the viewer's colour shows through.
+   */
   faces: (colour: string) => Face[];
   /** Things of other layers that hide parts of it or throw shadows on it. */
   around?: Face[];
@@ -59,7 +65,10 @@ export function layerSvg({ faces: build, around = [], colour }: Layer): string {
     return Math.max(-STEPS, Math.min(STEPS, steps));
   });
 
-  /** The outlines of what is visible, by the mark of each face. */
+  /**
+   * Outlines what is visible. Faces with the same mark share an outline, and those with the mark 0
+   * get none.
+   */
   const traced = (markOf: (face: Face, index: number) => number) => {
     const byFace = faces.map(markOf);
     const marks = new Uint8Array(SIDE * SIDE);

@@ -5,7 +5,7 @@ const TOLERANCE = 1.05;
 /** An area with fewer cells than this is left out. */
 const SPECK = 8;
 
-/** The line without points that lie on it anyway. */
+/** The line without those points that hardly change it. */
 function straightened(line: Point[]): Point[] {
   const [[x0, y0], [x1, y1]] = [line[0], line[line.length - 1]];
   const length = Math.hypot(x1 - x0, y1 - y0);

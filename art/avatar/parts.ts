@@ -64,7 +64,7 @@ function bandOf(y: number): number {
   return below > 0 ? (BANDS[below - 1] + BANDS[below]) / 2 : y;
 }
 
-/** A little larger than the body, so that no skin shows at its edge. */
+/** The clothes are a little larger than the body, so that no skin shows at their edge. */
 function worn(garment: Clothes['garment'], colour: string): Face[] {
   const second = garment === 'glitter' ? tinted(colour, 0.6) : WHITE;
   const outfit = dressed({ garment, colour, second }, SKIN, SHOULDERS, chanceOf(garment));
@@ -86,7 +86,7 @@ const clothes = (garment: Clothes['garment']): Part => ({
   around: [...faceOf(SKIN), ...neck(SKIN), ...worn(garment, WHITE).filter(isSkin)],
 });
 
-/** Makes what is above a height higher or lower. */
+/** Stretches or flattens whatever is above a height. */
 const stretched = (faces: Face[], above: number, factor: number) =>
   moved(faces, ([x, y, z]) => [x, y > above ? above + (y - above) * factor : y, z]);
 
@@ -105,7 +105,10 @@ const HAT_HEIGHTS: Partial<Record<Hat, number>> = {
 const locks = (cut: Cut, colour: string) =>
   onNeck(stretched(hair(cut, colour, chanceOf(`avatar ${cut}`)), 0.75, HAIR_HEIGHTS[cut] ?? 1));
 
-/** Leaves room for the highest collar. With a lower one, the hair behind shows. */
+/**
+ * Ends where the highest collar begins. With a lower collar, the hair of the layer behind fills the
+ * gap.
+ */
 const frontHair = (cut: Cut): Part => ({
   faces: (colour) => locks(cut, colour),
   around: [...bare(SKIN), ...worn('knit', WHITE), ...worn('shirt', WHITE)],
@@ -127,8 +130,8 @@ const eyewear = (areDark: boolean, height = 1): Part => ({
 });
 
 /**
- * A little wider than that of an artist, because all hair must fit under it, and low enough for the
- * round picture.
+ * The hat is a little wider than an artist's, because all hair must fit under it, and low enough
+ * for the round picture.
  */
 const headwear = (kind: Hat, ribbon: string): Part => ({
   faces: (colour) =>

@@ -1,7 +1,7 @@
 import { heart, HEART_HEIGHT, HEART_WIDTH } from './heart';
 import { groups } from './palette';
 
-// Clockwise from the top, in the order of the colour wheel.
+// The viewer groups in the order of the colour wheel, clockwise from the top of the heart.
 const WHEEL = [6, 5, 4, 3, 2, 1, 7];
 
 /** The position of each triangle around the wheel, from 0 to 1. */
@@ -17,8 +17,8 @@ const turned = WHEEL.map((_, steps) =>
 );
 
 /**
- * The heart with the colours of all viewer groups, turned by some of them: a colour for each
- * triangle.
+ * The heart with the colours of all viewer groups: a colour for each triangle. Each of the `steps`
+ * turns the wheel on by one group.
  */
 export const brandColoursTurned = (steps: number): string[] => turned[steps % WHEEL.length];
 

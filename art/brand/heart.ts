@@ -2,7 +2,7 @@ import { breathedIn, HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '../tables
 
 export type Point = [x: number, y: number];
 
-/** Points as in SVG. */
+/** Reads points that are written as in SVG. */
 export const read = (points: string): Point[] =>
   points.split(' ').map((text) => text.split(',').map(Number) as Point);
 

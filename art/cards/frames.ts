@@ -73,7 +73,7 @@ export function cardFront(look: Look, isFoil = false): string {
   );
 }
 
-/** The same pattern around a plain area for the facts. */
+/** The back of a card: the front's pattern around a plain area for the facts. */
 export const cardBack = (look: Look): string =>
   onCard(
     patternOf(look) +

@@ -24,7 +24,7 @@ const look = (
   rest: Pick<Look, 'ground' | 'line' | 'band' | 'back'>,
 ): Look => ({ motif, colours: colours.split(' '), corner, cut, ...rest });
 
-/** By the first part of their files' names. */
+/** The themes of the cards, by the first part of their files' names. */
 export const looks = {
   60: look('dots', '#fff8e6 #fff8e6 #ff7d6b', 'round', [170, 30], {
     ground: '#2fb8ac',

@@ -8,7 +8,9 @@ const CODES = join(__dirname, '../tables/iconCodes.ts');
 const STAMP = 'made/stamp.txt';
 const MADE = ['made/icomoon.ttf', 'made/iconFontSelection.json', STAMP];
 
-/** A text that changes with the sources of these files, so that a pull brings new icons. */
+/**
+ * A text that changes whenever the icons' sources do, so that the font is made again after a pull.
+ */
 function stampOfSources(): string {
   const sources = readdirSync(__dirname).sort();
   const hash = createHash('sha256').update(readFileSync(CODES));

@@ -12,7 +12,7 @@ interface Shell {
   edge: Around;
   /** How much wider it falls below the ears. */
   flare?: number;
-  /** Lower on one side of the forehead, higher on the other one. */
+  /** How much lower the hair is on one side of the forehead, and higher on the other one. */
   sweep?: number;
   ragged?: number;
 }
@@ -39,7 +39,7 @@ function shell(cut: Shell, colour: string, chance: Chance): Face[] {
     const [across, forward] = [Math.sin(angle), Math.cos(angle)];
     const end = towards(edge, angle) + sweep * across * Math.max(0, forward);
     const height = HEIGHT + towards([volume[0], volume[0], volume[0], volume[3]], angle) * 0.9;
-    // Follows the skull to its widest place, and goes straight down from there.
+    // The hair follows the skull to its widest place, and falls straight down from there.
     const arc = Math.acos(Math.min(1, Math.max(0, (end - LEVEL) / height)));
     const length = arc + Math.max(0, LEVEL - end);
     for (let row = 0; row <= ROWS; row++) {
@@ -130,7 +130,7 @@ const crest = [0, 1, 2, 3, 4, 5].map((step): Vec => {
 const curls = Array.from({ length: 46 }, (_, index): Vec => {
   const up = 1 - (index / 45) * 1.15;
   const around = Math.sqrt(1 - up ** 2);
-  // The golden angle distributes them evenly.
+  // The golden angle distributes the curls evenly.
   const angle = index * 2.4;
   return [
     0.8 * around * Math.sin(angle),

@@ -22,7 +22,7 @@ export interface Features {
 /** Moves a point of the face, so that each face is different. */
 function shaped(name: string, [x, y, z]: Vec, { jaw, age, song }: Features): Vec {
   const place = name[0];
-  // The hair is close to the skull here.
+  // Make the skull a little smaller here, or it would stick out of the hair.
   if (place === 'T' || place === 'Z') return [x * 0.95, y * 0.97, z * 0.95];
   if (place === 'J') x *= 0.92 + 0.2 * jaw;
   if (place === 'C') x *= 0.9 + 0.7 * jaw;

@@ -57,8 +57,8 @@ const rounded = (x: number, y: number, width: number, height: number, r: number)
 const whiteStar = (size: number) => facet(corners(10, size, 0.48), '#ffffff', size / 6);
 
 /**
- * It is 105 % as large as a card and starts at -2 %. The hole is 90 %, and the last hundredth is
- * its edge.
+ * The frame over a card with a serial number. It reaches from -2 % to 103 % of the card, and its
+ * hole is 90 % of it. The last percent at the right and at the bottom is the frame's dark edge.
  */
 function numberedFrame(): Sharp {
   const [x, y] = [750 / 105, 1025 / 105];

@@ -33,7 +33,7 @@ const wrong = (members: Record<string, unknown[]>): Spoil[] => [
   ),
 ];
 
-/** Each file, the member of the state file with its version, and faulty forms of it. */
+/** Each published file, the member of the state file that has its version, and ways to spoil it. */
 const POLLED: [path: string, announcedBy: string, Spoil[]][] = [
   ['state', 'ld', wrong({ c: [undefined], 'c.vc': ['3', null], 'c.p': [3], 'c.s': [{}], n: [1] })],
   ['settings', 'sv', wrong({ 'settings.static': [undefined, 7], 'settings.vote': ['vote'] })],
@@ -50,7 +50,10 @@ async function serve(page: Page, address: string, spoil: Spoil) {
   });
 }
 
-/** Coming back to the foreground polls at once. Resolves when that has loaded the file. */
+/**
+ * Lets the app come back to the foreground, where it polls at once. Resolves when it has loaded the
+ * file.
+ */
 async function pollFor(person: Person, path: string) {
   await expect(async () => {
     const answered = person.page.waitForResponse(`**/static/${path}`, { timeout: 2000 });
@@ -154,7 +157,8 @@ test('a start with wrong settings, terms and languages goes on with the stored o
     await expect(heart(page)).toBeVisible();
     expect(await person.state('app.termsKvintoContent')).toEqual(before);
   }
-  // No slice that the app has written itself counts as damaged.
+  // The app keeps stored data that it can't read under "damaged.". Nothing that it has written
+  // itself may be there.
   expect(await page.evaluate(() => window.app.device.storage.read('damaged.'))).toEqual({});
 });
 
@@ -207,7 +211,8 @@ test('a screen that throws costs that screen, and is reported without the viewer
         new Error(`Early: ${told.join(' and ').replace('hemlig', '{"hemlig":1}')}`),
       );
       device.crashReports.start(given);
-      // Data from outside can no longer cause this.
+      // Makes the vote screen throw. The app checks what it loads, so dispatch the faulty state
+      // directly.
       const { current } = store.getState().app.state;
       store.dispatch({
         type: 'getStateSuccess',
@@ -219,7 +224,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
   await expect(failureCard(page)).toBeVisible();
   await isAccessible(page);
 
-  // The hearts' turns stumble over that state too, until the next one comes.
+  // The faulty state also stops the sending of hearts, until the next poll replaces it.
   await expect.poll(() => person.state('app.state.current.votingClosed')).toEqual([]);
   await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
   await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
@@ -235,7 +240,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
   expect(events[0].exception.values[0].value).toMatch(/^Early/);
   for (const secret of secrets) expect(envelopes.join()).not.toContain(secret);
 
-  // An error above every screen.
+  // A prompt lies above every screen, so if it throws, a failure replaces the whole app.
   await person.dispatch('showPrompt', { mess: { no: 'text' }, children: [null] });
   const startAnew = page.getByRole('button', { name: 'Starta om' });
   await expect(startAnew).toBeVisible();

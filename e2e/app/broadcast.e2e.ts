@@ -8,12 +8,12 @@ const state = (member: string) =>
 
 test.describe('a stored viewer', () => {
   test.beforeEach(async ({ open, signIn, control }) => {
-    // With the show held, nothing changes by itself.
+    // Stop the show, so that nothing changes by itself.
     await control.holdShow();
     const page = await open();
     await isReady(page);
     await signIn();
-    // Calls that the sign-in has started must not meet the failures of a test.
+    // Leave the app, so that calls of this sign-in don't meet the failures that a test orders.
     await page.goto('about:blank');
   });
   const loginCalls = (control: Control) => control.log(0, /POST \/login\/login/);
@@ -131,7 +131,7 @@ test.describe('the broadcast', () => {
   }) => {
     const life = (data: boolean) =>
       page.evaluate((on) => window.app.store.dispatch({ type: 'startStopLife', data: on }), data);
-    // With a running clock, the main loop could poll at any second.
+    // Move the clock by hand: while it runs, the main loop could poll at any second.
     const polls = () => life(true).then(() => page.clock.runFor(100));
     await takesClock(page);
     await life(false);

@@ -11,7 +11,10 @@ import { goTo, isAt } from '../support/way';
 
 /* What was done stays done, and happens once, even if its answer is lost and the app is closed. */
 
-/** Loses an answer, and those that could tell that the call was heard. Resolves with the way back. */
+/**
+ * Loses the answer to a call, and lets the query `look` fail, by which the app could find out that
+ * the call has worked. Resolves with a function that lets `look` work again.
+ */
 async function losesAnswer({ control }: Person, path: string, look: string) {
   await control.post('fail', { path, drop: 'after' });
   await control.post('fail', { path: '/graphql', field: look, status: 500, times: 1000 });
@@ -90,7 +93,7 @@ test('a prediction whose answer was lost is shared once, after a restart too', a
   await shares();
   await expect(dialog.getByRole('alert')).toContainText('Det gick inte att dela');
   await recovers();
-  // More than a page of the chat.
+  // More than a page of the chat, so that the app must look further back for what was shared.
   for (let number = 1; number <= 30; number++) {
     const payload = { groupId: 'soffan', memberId: 'vera', content: `Hej ${number}` };
     await control.post('event', { field: 'onCreateMessage', payload });
@@ -102,7 +105,7 @@ test('a prediction whose answer was lost is shared once, after a restart too', a
   expect((await control.log(0, /shareinchat/)).map(({ body }) => body.content)).toEqual([
     { cid: 3, prediction: bySlot(PICKS) },
   ]);
-  // Confirmed, so this is another one.
+  // The app knows by now that the first share has worked, so this press shares once more.
   await shares();
   await expect(dialog).toBeHidden();
   expect(await control.count(/shareinchat/)).toBe(2);
@@ -208,7 +211,7 @@ test('the form is saved when the app leaves the front, and waits for a connectio
   await typeInto(cards, 'Brons');
   await goTo(page, '/feed/init');
   await control.post('fail', { path: DATA, times: 0 });
-  // The app may leave "Guld" out once "Brons" waits too.
+  // The app may never send "Guld", because the newer "Brons" replaces it.
   await expect.poll(lastSaved).toBe('Brons');
   await expect.poll(async () => (await person.me()).collecting).toBe('Brons');
 });

@@ -3,7 +3,7 @@ import { isAccessible } from '../support/isAccessible';
 import { ALL_PLACES } from '../support/places';
 import { goTo } from '../support/way';
 
-// What only a motion would bring into sight is missing here.
+// Every screen must be complete without motions too. Most other tests run with them.
 test.use({ reducedMotion: 'reduce' });
 
 test('every screen is accessible', async ({ person, page, control }) => {

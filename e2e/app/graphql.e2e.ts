@@ -31,7 +31,8 @@ test.describe('the GraphQL service', () => {
       open: ['FEEDlistGlobalPosts'],
     });
     const calls = await person.calls(/Mine|Open|refresh/);
-    // Another call may have noticed the expired token first; all share the renewal.
+    // Compare each kind of call by itself: another call may have noticed the expired token first,
+    // and all share its renewal.
     const ofKind = (kind: RegExp) =>
       calls.filter((call) => kind.test(nameOf(call))).map(({ status, user }) => [status, user]);
     expect(ofKind(/refresh/)).toEqual([[200, null]]);

@@ -57,7 +57,8 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
   expect(first).toMatchObject({ tmpUser, user: { users: {} } });
 
   const second = await startWith({ 'k19.tmpUser': '{"half a rec' });
-  // Only the first step is left, which the sign-in sheet stores when it is loaded.
+  // Nothing of the damaged row is used. The first step comes from the sign-in sheet, which stores
+  // it when it is loaded.
   await expect
     .poll(() => page.evaluate(() => window.app.store.getState().tmpUser))
     .toEqual({ user: { signInProgress: 1 } });

@@ -17,11 +17,11 @@ interface Deed {
   /** Ends with the press that sends the call. */
   does: (page: Page) => Promise<unknown>;
   call: string;
-  /** For a call to `/graphql`. */
+  /** The root field that a call to `/graphql` asks for. */
   field?: string;
-  /** Without it, the service does its work. */
+  /** How the call fails. Without it, the service does its work. */
   failure?: object;
-  /** What the viewer must know, in a banner. */
+  /** What a banner then tells the viewer. */
   told?: string | RegExp;
 }
 
@@ -123,7 +123,7 @@ for (const [what, deed] of Object.entries(deeds)) {
     await fails(control, deed);
     const answers = await holdsAnswer(page, `**${deed.call}`, deed.field);
     await deed.does(page);
-    // The loader leaves the bar in use.
+    // The loader covers only the page, so the bar can be pressed.
     const bar = page.getByRole('button', { name: 'RÖSTA', exact: true });
     if (await bar.isVisible()) await bar.click();
     else await goTo(page, '/vote');
@@ -156,7 +156,7 @@ test('after ten seconds nobody waits for their answer to a gift, and its outcome
   await expect(gift).toBeHidden({ timeout: 15_000 });
   expect(await person.state('life.loader')).toBe(false);
   await goTo(page, '/feed/init');
-  // It isn't offered again meanwhile.
+  // While the answer is on its way, the gift isn't offered again.
   await goTo(page, '/rezeduzi');
   await expect(button(page, 'GRUPPER')).toBeVisible();
   await rests(page, 1000);

@@ -27,7 +27,9 @@ const heading = (name: RegExp) => (page: Page) => page.getByRole('heading', { na
 
 const START: End = { path: '/feed/init', shows: heading(/Kvintoflödet/) };
 const SETTINGS: End = { path: '/account/profile_select', shows: text('Logga ut') };
-/** Where a child is led instead: back to what is open to it, and told why. */
+/**
+ * Where a child is led instead: to a screen that is open to children, with a sheet that says why.
+ */
 const START_ASKS: End = { ...START, shows: asksGuardian };
 const SETTINGS_ASK: End = { ...SETTINGS, shows: asksGuardian };
 const VOTE_START = text('RÖSTA NU');
@@ -40,7 +42,7 @@ const CHAT: End = { path: '/groups/soffan/isChat', shows: tab(/Chatt/) };
 const CHECK_IN = 'https://arena.kvintora.example/?id=ARENA-3';
 
 interface Link extends End {
-  /** The link in a banner, if it isn't the path. */
+  /** The link as the contest writes it, if that differs from the path. */
   link?: string;
   /** Another path of the same route, which is open when the link comes. */
   beside: string;
@@ -173,7 +175,7 @@ const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null]
 ];
 
 const test = base.extend<{ stored: (userId: string) => Promise<void> }>({
-  // Somebody who has used the app before. The next opening is a start from nothing.
+  // Signs a viewer in. When the page is loaded again, the app starts with what it has stored.
   stored: ({ person, control }, use) =>
     use(async (userId) => {
       await control.post('state', { c: { o: 304 } });
@@ -343,7 +345,7 @@ test('a child is led to nobody else, and told why, until a guardian agrees', asy
     });
   }
 
-  // The first link after the yes is where the app hears of it.
+  // The app doesn't know yet that the guardian has agreed. The first of these links makes it ask.
   await control.post('user', { userId: 'milo', guardian: 'approved' });
   for (const end of LINKS.filter(({ path }) => OPENED.includes(path))) {
     await test.step(`${end.path} after the yes`, async () => {
@@ -354,10 +356,13 @@ test('a child is led to nobody else, and told why, until a guardian agrees', asy
   }
 });
 
-/** Open to a child with a guardian's approval, also without friends and groups. */
+/** What a child can open once a guardian has agreed, even without friends and groups. */
 const OPENED = ['/friend/vera', TROPHIES.path, '/prediction/4', CARDS.path, '/groups/create'];
 
-/** A start takes seconds, so only these screens, which depend most on loaded data. */
+/**
+ * Starting the app takes seconds, so links start it only for these screens, which depend most on
+ * loaded data.
+ */
 const COLD: Record<string, string[]> = {
   lo: ['/vote/302', '/prediction/4', '/artistinfo/301/3/Feed', CHAT.path],
   milo: [TROPHIES.path, CHAT.path],
@@ -466,7 +471,10 @@ test('signed out, a push message is forgotten, and a check-in is for the first w
 
 const WELCOME = 'Välkommen till Kvarnhamn';
 
-/** A child sees no banner, and its friends aren't told. During lockdown nobody sees one. */
+/**
+ * Who scans a code in the arena. A child sees no banner of that, and its friends aren't told.
+ * During lockdown nobody sees a banner.
+ */
 const CHECK_INS: [who: string, userId: string, isLocked: boolean, end: End][] = [
   ['Lo', 'lo', false, START],
   ['a child', 'milo', false, START],

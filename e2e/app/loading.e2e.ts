@@ -82,7 +82,7 @@ test('a screen that cannot be fetched shows the background, and is asked for aga
   await expect(heart(page)).toBeVisible();
 });
 
-/** The page that the server has by now names another release. */
+/** From now on, the page that the server gives names another release. */
 const releaseNext = (page: Page) =>
   page.route('/', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<meta name="release" content="next">' }),
@@ -168,7 +168,7 @@ test('a page whose first scripts do not come tries again, and starts only as a w
   expect([asked, faults]).toEqual([3, []]);
 });
 
-/** The runtime and the first part of the app. */
+/** How many scripts run before the second part of the app: the runtime and the first part. */
 const BEFORE_PART_2 = 2;
 
 const countsScripts = (page: Page) =>
@@ -216,7 +216,7 @@ test('a start over a weak connection is not broken off', async ({ page, control:
   await page.clock.fastForward(50_000);
   await expect(note).toBeHidden();
 
-  // It has just asked whether the server is there when the last script comes.
+  // The page asks whether the server is there, and the last script comes before the answer.
   await page.clock.fastForward(11_000);
   await expect(note).toBeVisible();
   await page.clock.fastForward(1000);

@@ -7,9 +7,12 @@ import { goTo } from '../support/way';
 
 const OFFLINE = /Det verkar ha hänt något med din anslutning/;
 
-/** These start something, which only the viewer may repeat. */
+/** Opening these screens starts something that only the viewer may repeat. */
 const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
-/** The main loop repeats these later, and a clip plays without its poster. */
+/**
+ * Calls that needn't be repeated at once: the main loop makes them again later, and a clip plays
+ * without its poster.
+ */
 const NEED_NOT_RETURN =
   /^\/(probe|static\/state|cards\/checktrade|palvo\/users\/me\/friends|video\/)/;
 
@@ -43,7 +46,9 @@ function watchCalls(page: Page) {
   return { lost, untilQuiet };
 }
 
-/** Pictures that haven't loaded. The kit removes its own when they fail. */
+/**
+ * Pictures that haven't loaded. The app's kit removes those that fail, which leaves an empty frame.
+ */
 const brokenPictures = (page: Page) =>
   page.evaluate(() => [
     ...[...document.images]
@@ -98,14 +103,16 @@ test('a screen that is first opened without a connection fetches all it missed',
 
   for (const place of PLACES.filter((path) => !LEFT_OUT.test(path))) {
     if (!(await missedOn(place)).length) continue;
-    // The gap may have hit the last call of the screen before, which doesn't need it any more.
+    // What is missing may be a call of the screen before, which nobody needs any more. So try again
+    // from a screen that has loaded everything.
     await goTo(page, '/account/profile_select');
     await person.settles();
     expect.soft(await missedOn(place), place).toEqual([]);
   }
 
   expect([...everLost]).toEqual(expect.arrayContaining(['/quiz/games', '/cards/usercardscount']));
-  // Only the survey and the live TV are loaded just by those who open them.
+  // All code is loaded before the gap, except `views-….js`: the survey and the live TV load theirs
+  // when they are opened.
   expect([...everLost].filter((call) => /(?<!\/views-\w+)\.js$/.test(call))).toEqual([]);
 });
 

@@ -16,7 +16,8 @@ test('a vote that has begun as planned goes on, though the state file still anno
   await person.signsIn(LO);
   await polls();
 
-  // The bar opens it as soon as there is a vote.
+  // The button is disabled until the planned change begins the broadcast, so this click waits for
+  // that.
   await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
   const { x, y, width, height } = (await heart(page).boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);

@@ -8,7 +8,10 @@ import { PLACES } from '../support/places';
 const DURATION = 120_000;
 const LONGEST_WAY_OUT = 45_000;
 const BETWEEN_TAPS = 150;
-/** Real fingers often tap twice. */
+/**
+ * Real fingers often tap twice. The pauses before the second tap, in milliseconds; with 0 there is
+ * none.
+ */
 const SECOND_TAPS = [0, 150, 350];
 const MOVES_IN_A_PLACE = 4;
 const WORDS = ['Hej', 'vera', '  ', '0', 'åäö 💜', '<b>%s/../?#', 'http://a', 'x'.repeat(150)];
@@ -60,7 +63,8 @@ function notesUnmeant(): void {
   let start = 0;
   let before: { control: Element; name: string; start: number; at: number[] } | null = null;
   addEventListener('pointerdown', () => (start = performance.now()), true);
-  // The app stops what comes too soon higher up.
+  // Listen on the body: the app stops clicks that come too soon at the document, so they don't get
+  // here.
   document.body.addEventListener(
     'click',
     ({ target, clientX, clientY }) => {
@@ -106,7 +110,7 @@ async function stepOut(page: Page, turn: number): Promise<string | null> {
   return `${path}: leave by "${way.name}"`;
 }
 
-/** Makes one tap, swipe or word, and returns which. */
+/** Taps, swipes or types once at random, and returns what it has done. */
 async function move(page: Page, { below, oneOf }: Chance): Promise<string> {
   const { path, controls } = await look(page);
   const kind = below(10);
@@ -187,7 +191,7 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
   const unseen = [...PLACES];
   while (unseen.length || Date.now() < end) {
     const place = unseen.splice(chance.below(unseen.length), 1)[0] ?? chance.oneOf(PLACES);
-    // Once right after opening, and once from wherever the taps have led.
+    // Find the way out twice: right after opening, and from wherever the taps have led.
     await opens(place);
     await getsOut();
     await opens(place);

@@ -57,8 +57,8 @@ test('the start-up screen keeps its time however fast the start-up is', async ({
   page,
   control,
 }) => {
-  // The time goes by in steps, and only once the files are there: the screen's end doesn't wait for
-  // its last line, which a busy machine would miss.
+  // Stop the clock until the files are loaded. On a busy machine they could come so late that the
+  // screen ends before its last line has shown.
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
   await open('/');
@@ -180,7 +180,8 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
 test('the record of an older app is carried into today’s shape', async ({ open, control }) => {
   const page = await open();
   await isReady(page);
-  // Until the settings are loaded, the stored state lacks what newer versions have added.
+  // Let the settings come late. Until then the app must do with the old record, which lacks what
+  // newer versions have added.
   await control.post('fail', { path: '/static/settings', delayMs: 3000 });
   await restartWith(page, {
     k19: JSON.stringify({

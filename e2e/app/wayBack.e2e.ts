@@ -30,7 +30,7 @@ test('back leads through ten pages, and forward again, and only the first page l
   await expect(page).toHaveURL('about:blank');
 });
 
-/** More than the entries that a browser keeps. */
+/** More pages than a browser keeps in its history. */
 const EVENING = Array.from({ length: 60 }, (_, visit) => `/faq/${visit}`);
 
 test('back leads through an evening of 60 pages, and then out of the app', async ({

@@ -90,8 +90,8 @@ test('a walk through an album: grid, stack and the large card', async ({ lo, per
   await swipe(lo.topCard, { x: 70 });
   await lo.topCard.click({ trial: true });
   await expect(lo.topCard).toContainText('#7');
-  // Each counts, though the one before is still flying away.
   await lo.topCard.click({ trial: true });
+  // Each swipe counts, even while the card before is still flying away.
   const drags = [{ x: 80 }, { y: -55 }, { x: -80 }, { y: 55 }, { x: 80 }, { x: 80 }];
   for (const [at, shown] of [/#12/, /#40/, /GNISTRA.*3$/, /100/, /NEON/, /#7/].entries()) {
     await swipe(lo.topCard, drags[at]);
@@ -220,7 +220,8 @@ test('paths lead into an album, and its pictures are kept', async ({
 
 test.describe('the deck that a link opens', () => {
   for (const [device, query, size, top, bottom] of [
-    // On the small phone, the middle of the bar begins at 499, and lower cards stand out by 15.
+    // The top card must end above the last number. On the small phone, the middle of the bar begins
+    // at 499, and the cards below the top one stand out by 15.
     ['a small phone', '', { width: 320, height: 568 }, 230, 484],
     ['a tablet', '&tablet', { width: 820, height: 1180 }, 390, 1030],
   ] as const)
@@ -230,7 +231,7 @@ test.describe('the deck that a link opens', () => {
         await isReady(await open(`/?waits=0${query}`));
         await lo.opens('/rezeduzi/7/grid/701/12');
         await expect(lo.topCard).toBeVisible(SLOW);
-        // It rises a little as it opens.
+        // The deck rises a little as it opens.
         const ends = async () => {
           const { y, height } = await boxOf(lo.topCard);
           return { isBelowHeading: y > top, isAboveBar: y + height < bottom };

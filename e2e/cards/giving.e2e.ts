@@ -43,7 +43,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
   expect(await bodies(lo, /cards.send/)).toEqual([
     { userId: 'lo', card: '701', sn: null, recipient: 'vera', amount: 2 },
   ]);
-  // The card from her waits until the view has closed.
+  // Vera's card waits until this view has closed.
   await expect(lo.text('Du har fått ett kort!')).toBeVisible();
   await expect(lo.overlay).toBeHidden();
   await lo.button('OK').click();
@@ -97,8 +97,9 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
   const calls = await lo.person.calls(/cards.(send|userselectedcards)/);
-  // After a failure, the same press looks whether the copy has left all the same, and so does the
-  // next one.
+  // After the first two failures, the app asks twice whether the card was given all the same: at
+  // once, and at the next press. These are the pairs of 200. After the 401, it only repeats the
+  // call with a new token.
   expect(calls.map(({ status }) => status)).toEqual([500, 200, 200, null, 200, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
@@ -137,7 +138,7 @@ test('a gift whose answer is lost is told truly, and given once', async ({ lo, c
     await lo.goesTo('/rezeduzi/7/grid');
     await lo.goesTo('/rezeduzi/7/cardshare/701/0');
     await friend(page, 'signalsigne').click();
-    // The first time, the line is still gone when the app looks what has become of it.
+    // The first time, the call by which the app asks whether the card was given fails too.
     if (told.startsWith('Något'))
       await control.post('fail', { path: '/cards/userselectedcards', drop: true });
     await lo.button('Ge bort 1 kort').click();

@@ -131,7 +131,7 @@ test('cards whose answer is lost are shown at the next try', async ({ lo, contro
   await lo.opensAlbum(5);
   await control.post('fail', { path: '/cards/get', drop: 'after' });
   await lo.fetches();
-  // The numbers already have the cards that nobody has seen.
+  // The numbers already count the new cards, though the viewer hasn't seen them yet.
   await lo.opensAlbum(5);
   await lo.sees('Du har samlat 12 av 28 kort');
   await lo.fetches();

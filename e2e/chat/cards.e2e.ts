@@ -129,7 +129,7 @@ test('announcements and shares show, and what can’t be read shows nothing', as
   await lo.sees('Efter');
   await expect(lo.message('Före').getByRole('button')).toHaveCount(0);
   await expect(page.getByText('Programmet börjar')).toHaveCount(0);
-  // Between the two there is only her name, and no empty space.
+  // Between the two messages there is only Vera's name: what can't be read takes no space.
   const between = (await restingTop(lo.bubble('Efter'))) - (await restingTop(lo.bubble('Före')));
   expect(between - (await lo.bubble('Före').boundingBox())!.height).toBeCloseTo(31, -1);
 });

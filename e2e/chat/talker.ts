@@ -53,7 +53,7 @@ export class Talker extends Steps {
 }
 
 interface Fixtures {
-  /** Signed in, with the show held and every trophy won. */
+  /** Lo, who is signed in. The show stands still, and every trophy is won. */
   lo: Talker;
   /** Somebody else, in another browser. */
   other: (userId: string) => Promise<Talker>;

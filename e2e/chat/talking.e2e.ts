@@ -12,7 +12,7 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   write,
 }) => {
   const { page, field, sendButton } = lo;
-  // The longest message needs the space of the small player.
+  // Hide the small player of the live TV, because the longest message needs its space.
   await lo.person.does('updateProfile', { chatVideoVisible: false });
   await expect(page.getByRole('button', { name: 'GRUPPER, 6' })).toBeVisible();
   await lo.opens();

@@ -25,15 +25,18 @@ export class Guest extends Person {
   hearts: Record<number, number> = {};
   /** Points of the whole season's predictions. */
   points = 0;
-  /** What others may see of them, by the members of their record. */
+  /** What the viewer has decided to show to others, by the names in their record. */
   choices: Record<string, boolean> = {};
   /** How many copies they have of the card that is given away. */
   copies = 0;
-  /** Of the phone itself. */
+  /** What is set on the phone itself, such as its language. */
   settings: BrowserContextOptions = {};
   /** Makes calls of this device fail. */
   storm?: Storm;
-  /** In each act of a storm the app is closed once in the middle of something. */
+  /**
+   * Whether the app must still be closed in this act. In a storm that happens once in each act, in
+   * the middle of something.
+   */
   isToClose = false;
 
   override async restarts() {
@@ -46,7 +49,8 @@ export class Guest extends Person {
     this.isToClose = false;
     storm.strike(this, 'closes', '');
     await storm.betweenRenewals(this, async () => {
-      // The step that is under way is less patient.
+      // Needs its own timeout, because the test's current step has set a shorter one for the whole
+      // page.
       await this.page.reload({ timeout: CALM_PATIENCE });
       await isReady(this.page, CALM_PATIENCE);
     });
@@ -187,7 +191,10 @@ export class Evening {
     for (const guest of this.guests) guest.isToClose = !!this.storm;
   }
 
-  /** Between two acts, when the pages of these guests may reload. */
+  /**
+   * Reloads the pages of some of these guests in a storm. Call it where nobody is in the middle of
+   * something.
+   */
   async pause(guests = this.guests) {
     const struck = guests.filter((guest) => this.storm?.reloads(guest));
     await Promise.all(struck.map((guest) => guest.restarts()));
@@ -196,7 +203,7 @@ export class Evening {
   /** Changes the show, and lets the apps read it at once instead of at their next poll. */
   async shows(c: object) {
     await this.control.post('state', { c });
-    // The first try returns false if a poll from before the change is still under way.
+    // If a poll from before the change is still under way, the first try returns false.
     const reads = (one: Guest) => expect.poll(() => one.does('STATIC_getState')).toBeTruthy();
     await Promise.all(this.guests.map(reads));
   }
@@ -204,9 +211,9 @@ export class Evening {
   ends = () => Promise.all(this.devices.map(({ page }) => page.close()));
 }
 
-/** Three devices at the sign-in, with the show held. Fails if a page throws an error. */
+/** Three devices at the sign-in, while the show stands still. Fails if a page throws an error. */
 export const test = base.extend<{ evening: Evening; hasAnySettings: boolean }>({
-  /** Whether the seed draws what each viewer has set on the phone. */
+  /** Whether each viewer's phone has random settings, such as its language. */
   hasAnySettings: [false, { option: true }],
   async evening({ browser, control, hasAnySettings }, use) {
     const evening = new Evening(browser, control, hasAnySettings);

@@ -14,7 +14,7 @@ const OF_A_CALL = [...BEFORE_THE_WORK, ...AFTER_THE_WORK, 'is slow'] as const;
 export const FAULTS = [...OF_A_CALL, 'token expires', 'sockets drop', 'reloads', 'closes'] as const;
 type Fault = (typeof FAULTS)[number];
 
-/** For each kind of fault: it strikes one of so many. */
+/** One in so many calls meets the fault. For `reload`, one in so many pauses of the evening. */
 const ODDS = { call: 10, token: 80, sockets: 80, reload: 7 };
 const SLOWNESS = 2000;
 const LATEST_MOMENT_TO_CLOSE = 2000;
@@ -31,15 +31,18 @@ export const MAKERS = [
 ];
 
 /**
- * What a viewer has decided, and who they are, must hold however often these calls are lost. So many
- * of their first answers are.
+ * Calls that save what a viewer has decided and who they are, and how many of their first answers
+ * get lost. The app must save it all the same.
  */
 export const DECISIONS: Record<string, number> = {
   '/account/set-profiledata': 2,
   '/palvo/users/me/profile': 1,
 };
 
-/** Each start of the app loses its login, so that the next one comes while somebody does things. */
+/**
+ * After each start of the app, the first answer to this call is lost, so that the app signs in
+ * again while the viewer does things.
+ */
 export const LOGIN = '/login/login';
 
 /**
@@ -99,7 +102,10 @@ export class Storm {
   momentToClose = (device: Device) =>
     this.next(device, 'close').chance.below(LATEST_MOMENT_TO_CLOSE);
 
-  /** If a page closes during a renewal, that answer is lost too. */
+  /**
+   * Reloads a page, but not while it renews its tokens: it would lose the new ones, and the viewer
+   * would be signed out.
+   */
   async betweenRenewals(device: Device, reload: () => Promise<void>) {
     this.leaving.add(device);
     await this.turns.get(device);
@@ -167,10 +173,12 @@ export class Storm {
       if (!refreshToken) return;
       this.newest.set(device, refreshToken);
       const isHeld = async () => {
-        // The page may have been reloaded meanwhile. The step that is under way is less patient.
+        // The page may be reloading. Wait without a limit, because the test's current step has set
+        // a short one for the whole page.
         await device.page.waitForFunction(() => !!window.app, undefined, { timeout: 0 });
         const held = JSON.stringify([await device.state('user'), await device.signingIn()]);
-        // The next renewal may follow before anybody has looked. It waits for its own token.
+        // If a newer renewal has already replaced this token, it will never be found, so stop
+        // waiting.
         return held.includes(refreshToken) || this.newest.get(device) !== refreshToken;
       };
       await expect.poll(isHeld, { intervals: [50] }).toBe(true);

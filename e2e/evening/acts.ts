@@ -49,7 +49,7 @@ async function theyBecomeFriends({ lo, nils }: Evening) {
 
 async function sheInvitesHim(evening: Evening) {
   const { lo, nils } = evening;
-  // Whatever has happened to the first try, each further one makes no second group.
+  // However often she tries, only one group is made.
   await lo.insists(async (expect) => {
     await opens(lo, '/groups/templates');
     await button(lo.page, GROUP).click();
@@ -82,7 +82,7 @@ async function theyChat(evening: Evening) {
       const newest = messages.at(-1);
       if (newest) await expect(talker.bubble(newest)).toBeInViewport();
       for (const words of messages) {
-        // On a small phone, the older ones are further up.
+        // On a small phone, older messages are above what shows at first.
         await talker.bubble(words).scrollIntoViewIfNeeded();
         await expect(talker.bubble(words)).toBeInViewport();
       }
@@ -115,7 +115,7 @@ const theyPredict = (evening: Evening) =>
       let placed = picks.findIndex((_, at) => !placedSongs[at + 1]);
       if (placed < 0) placed = picks.length - 1;
       for (; placed < picks.length - 1; placed++) await pick(one.page, placed + 1, picks[placed]);
-      // Only the last pick is sent, and it stays only after the service has accepted it.
+      // The last pick sends the whole prediction, and stays only once the service has accepted it.
       if ((await progress.innerText()) !== THANKS) await pick(one.page, placed + 1, picks[placed]);
       await expect(progress).toHaveText(THANKS);
     });
@@ -177,7 +177,7 @@ const fifthHeartsAreInTheFeed = (evening: Evening) =>
     }),
   );
 
-/** The last position of each switch counts. */
+/** If somebody presses a switch twice, its last position counts. */
 async function theyDecideWhatOthersSee({ lo, nils }: Evening) {
   const decides = (one: Guest, name: string, positions: boolean[]) =>
     one.insists(async (expect) => {
@@ -212,14 +212,15 @@ async function resultsCome(evening: Evening) {
 
 async function sheGivesACard({ lo, nils }: Evening) {
   const [giver, taker] = [new Collector(lo), new Collector(nils)];
-  // Nor does she give a second card.
+  // However often she tries, only one card is given.
   await lo.insists(async (expect) => {
     await giver.opens(`/rezeduzi/7/grid/${CARD}/0`);
     await giver.topCard.click();
     await giver.button('Ge bort').click();
     await lo.page.getByRole('checkbox', { name: `Välj ${nils.username}` }).click();
     await giver.button('Ge bort 1 kort').click();
-    // If the first answer was lost, the second press is told that nothing more was sent.
+    // If the answer to the first press was lost, the next one shows that the card was given
+    // already.
     const isGiven = /Ditt kort är på väg!|Det gick igenom redan förra gången/;
     await expect(giver.text(isGiven)).toBeVisible();
   });
@@ -269,7 +270,7 @@ async function miloIsKeptOut({ milo, groupId, lo, control }: Evening) {
     await isAt(page, '/feed/init');
   }
 
-  // The services must refuse him too, if a call with a valid token comes past the screens.
+  // The services must refuse Milo too, if a call with his valid token doesn't come from a screen.
   const asks = async ({ userId }: Guest, path: string, data?: object) => {
     const { accessToken } = await control.post('user', { userId });
     const headers = { Authorization: `Bearer ${accessToken}` };

@@ -9,7 +9,7 @@ import type { Evening, Guest } from './Evening';
 const PHONE = '0701740605';
 
 /**
- * He does what the current screen asks for. After a failure that may be the same step again, and
+ * Nils does what the current screen asks for. After a failure that may be the same step again, and
  * after a restart the steps for an account that is half complete.
  */
 async function registers(nils: Guest) {
@@ -18,7 +18,7 @@ async function registers(nils: Guest) {
   const field = (name: string) => page.getByRole('textbox', { name });
   const givesCode = (sentTo: string) => async (isAgain: boolean) => {
     await viewer.givesCode(await nils.codeTo(sentTo));
-    // Only the first code is sent by itself.
+    // The app submits only the first complete code without a press.
     if (isAgain) await viewer.press('Fortsätt');
   };
   const choosesName = async () => {
@@ -26,11 +26,11 @@ async function registers(nils: Guest) {
     await viewer.press('Fortsätt');
   };
   const confirm = viewer.button('Ja, fortsätt');
-  /** Of an account that is nearly complete. */
+  /** The button to go on with an account that is nearly complete. */
   const goesOn = page.getByRole('button', { name: /^(Ange|Verifiera) .*@/ });
   const confirmsYear = async () =>
     (await confirm.isVisible()) ? confirm.click() : viewer.confirmsYear(1990);
-  // A step that may cover another comes before it.
+  // The first of these steps that shows is taken, so one that may cover another stands before it.
   const steps: [shows: Locator, does: (isAgain: boolean) => Promise<unknown>][] = [
     [viewer.button('Försök igen'), () => viewer.press('Försök igen')],
     [page.getByText('Piffa till din profilsida'), () => page.keyboard.press('Escape')],
@@ -84,11 +84,11 @@ export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
   const comesAsNew = async () => {
     await registers(nils);
     const contest = { onboarding: 3 };
-    // The introduction may save its own step after this, so repeat it.
+    // The introduction may save its own step after this order, so check it, and repeat the order.
     do {
       await control.post('user', { userId: nils.userId, trophies: 'all', contest });
       await nils.restarts();
-      // In a storm the first login of a start is lost.
+      // In a storm the first login after a start is lost, so wait for another.
       await expect.poll(() => nils.state('life.startLogin.isOwed')).toBe(false);
     } while (Number((await nils.me()).onboarding) !== contest.onboarding);
   };

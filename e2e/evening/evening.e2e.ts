@@ -3,7 +3,7 @@ import { test } from './Evening';
 import { screensAndServicesAgree } from './reckoning';
 
 test.describe.configure({ timeout: 600_000 });
-// Everything must work without the motions, which the other tests see.
+// Everything must work without motions too. Most other tests run with them.
 test.use({ reducedMotion: 'reduce' });
 
 test('one evening, with three viewers on three devices', async ({ evening }) => {

@@ -67,7 +67,8 @@ const visits: Visit[] = [
     hers: /Artister: true/,
   },
   {
-    // By now she hides her predictions from the others, and so from him.
+    // Otto is in this group too. But Lo has hidden her predictions by now, so he must not see her
+    // in its table.
     path: '/groups/soffan',
     does: ({ page }) => expect(page.getByTestId('standing').first()).toBeVisible(),
     hers: /data-testid="standing"(?:(?!data-testid="standing").){0,2500}?LoSandvik/,
@@ -113,11 +114,11 @@ const visits: Visit[] = [
       await expect(page.getByText('Ditt kort är på väg!')).toBeVisible();
       await button(page, 'OK').click();
     },
-    // He has no card of this album.
+    // Otto has no card of this album, so any number of copies is Lo's.
     hers: /data-testid="copies"/,
   },
   {
-    // She leaves before she has seen them all.
+    // Lo fetches cards, and leaves before she has seen them all.
     path: '/rezeduzi/5/grid',
     async does(lo) {
       const collector = new Collector(lo);
@@ -159,7 +160,7 @@ const visits: Visit[] = [
       await expect(button(page, 'Stäng: Gå tillbaka')).toBeEnabled();
       await page.getByTestId('avatar-item-502').click();
     },
-    // The brown of her hair, and the button that shows only after a change.
+    // The brown of Lo's hair, and the button that shows only after a change.
     hers: /fill="#633C29"|>Avbryt</,
   },
   {
@@ -173,7 +174,7 @@ const visits: Visit[] = [
     does: ({ page }) => group(page, 'Tema').getByRole('button', { name: 'Sockervadd' }).click(),
     hers: /Sockervadd, vald/,
   },
-  // He has saved no avatar.
+  // Otto has saved no avatar, so any avatar is Lo's.
   { path: MENU, hers: /viewers\/lo\.jpg|images\/avatars/ },
 ];
 
@@ -249,7 +250,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   control,
 }) => {
   test.setTimeout(300_000);
-  // If he were her friend, he could see some of it.
+  // Lo and Otto must not be friends, or he could see some of what is hers.
   await control.post('user', { userId: 'lo', friends: ['vera', 'signe'] });
   await control.post('user', { userId: 'otto', trophies: [], predictions: { 3: null } });
   await comesTo(person, '/feed/init');
@@ -285,7 +286,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   }
   expect(await person.state('group')).toMatchObject({ groups: null });
 
-  // His groups are loaded before their tables.
+  // Delay the tables of Otto's groups, so that the groups show before them.
   await control.post('fail', { path: '/friends/predtable', delayMs: 20_000 });
   release();
   await leaves(page);

@@ -10,7 +10,7 @@ import { screensAndServicesAgree } from './reckoning';
 test.describe.configure({ timeout: 600_000 });
 test.use({ reducedMotion: 'reduce' });
 
-/** What the screens show when they can't be drawn, or wait for more than they will get. */
+/** What a screen shows if it can't be drawn, or waits for something that never comes. */
 const troubles = (page: Page) =>
   page
     .getByText('Ett oväntat fel har inträffat')

@@ -5,10 +5,13 @@ import { button, tap } from '../support/hands';
 import { goTo } from '../support/way';
 import { both, opens, type Evening, type Guest } from './Evening';
 
-/** Skips the introduction, and the games that Lo had finished before: they may come late. */
+/**
+ * Opens the overview of the games. On the way, closes the introduction and the dialog with games
+ * that Lo had finished before, which may come late.
+ */
 async function comesToOverview(one: Guest) {
   const results = dialog(one.page, 'Avslutade matcher');
-  // The app may close under the finger. Then they come again.
+  // The storm may close the app during this click. Then the dialog comes again.
   const close = () =>
     button(results, 'Stäng')
       .click()
@@ -28,7 +31,7 @@ async function sheChallengesHim(evening: Evening) {
       ?.id;
   await lo.insists(async (expect, isAgain) => {
     if (isAgain) await opens(lo, '/quiz');
-    // The challenge may have seemed to fail, but the overview has its game.
+    // The first challenge may have worked though it seemed to fail. Then the overview has its game.
     if (isAgain && (await theirGame())) return opens(lo, `/quiz/game/${await theirGame()}`);
     await newGame(lo.page, 'vän').click();
     await lo.page.getByRole('button', { name: nils.username }).click();
@@ -76,7 +79,7 @@ async function playsRound(evening: Evening, one: Guest, round: number, marks: st
     one.storm ? await answersAndCloses(evening, one, marks) : marks,
   );
 
-  // The other can go on only when the service has them all.
+  // The other player can go on only when the service has all answers of this round.
   const taken = async () => {
     const calls = await evening.control.log(0, new RegExp(`/ans/${evening.gameId}/${round}`));
     const own = calls.filter(({ user, status }) => user === one.userId && status === 200);
@@ -121,6 +124,6 @@ export async function theyPlayAQuiz(evening: Evening) {
     if (isAgain) await opens(lo, `/quiz/result/${evening.gameId}`);
     await expect(dialog(lo.page, 'Vinnare')).toContainText(`${lo.username}10 - 7`);
   });
-  // A banner may have such a button too.
+  // A banner may have a button with this name too, so take the dialog's.
   await button(dialog(lo.page, 'Vinnare'), 'Stäng').click();
 }

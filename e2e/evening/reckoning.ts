@@ -15,7 +15,7 @@ async function showsHearts({ page }: Person, { hearts }: Guest) {
   }
 }
 
-/** The members of a record that a service keeps. */
+/** The members of a viewer's record that a service stores, so that each device must have them. */
 const KEPT = [
   ...['userId', 'username', 'birthYear', 'birthDate', 'jury', 'postal_code', 'gender'],
   ...['voteVisible', 'predictionVisible', 'userPostsVisible', 'shareVidora'],

@@ -2,7 +2,7 @@ import type { BrowserContextOptions } from '@playwright/test';
 
 import { chanceOf } from '../support/chance';
 
-/** Draws what somebody has set on the phone. The app must not mind any of it. */
+/** Random settings of somebody's phone. The app must work with all of them. */
 export function anySettings(owner: string): BrowserContextOptions {
   const { oneOf } = chanceOf('settings', owner);
   return {

@@ -43,7 +43,8 @@ test('posts come and go at their place, and what is being read stands still', as
   await control.post('expire');
   await lo.publishes('next', 'Efter bytet');
   await expect.poll(() => lo.person.state('feed.posts.global:next.id')).toBe('next');
-  // The one with the old token is refused, and no longer counts.
+  // The service has ended the subscription with the old token, and `hasSent` counts only those that
+  // it accepts.
   await lo.hasSent('OnCreateGlobalPost', 1);
   await lo.hasSent('Connect', 1);
   await expect.poll(async () => Math.abs((await read.boundingBox())!.y - place!.y)).toBeLessThan(1);
@@ -51,7 +52,7 @@ test('posts come and go at their place, and what is being read stands still', as
 
   await lo.finds('next');
   await expect(lo.post('new')).toHaveCount(0);
-  // Scrolling there uses its row for posts of other artists.
+  // On the way, the list reuses the row of the post with the video, which must end the video.
   await lo.finds('rut');
   await expect(page.locator('video')).toHaveCount(0);
 });
@@ -99,7 +100,8 @@ test('going back leads to the post that was being read, a new visit to the top',
   await lo.goesTo('/faq');
   await lo.publishes('meanwhile', 'Nytt! '.repeat(99));
   await page.goBack();
-  // Until the list shows, it has no place. A browser scrolls by whole points.
+  // Until the list shows, the post has no place. A browser scrolls by whole points, so the post may
+  // be off by less than one.
   const way = async () => Math.abs(((await read.boundingBox())?.y ?? NaN) - place);
   await expect.poll(way).toBeLessThan(1);
   await rests(page, 500);
@@ -109,7 +111,7 @@ test('going back leads to the post that was being read, a new visit to the top',
   await lo.goesTo('/feed');
   await expect(lo.post('meanwhile')).toBeInViewport();
 
-  // Whoever was at the top sees what is new there.
+  // Whoever was at the very top comes back to the top, and sees what is new there.
   const heading = page.getByRole('heading', { name: 'Kvintoflödet' });
   const top = (await heading.boundingBox())!.y;
   await lo.goesTo('/faq');
@@ -150,7 +152,7 @@ test('after an artist is removed, going back leads to where their post was', asy
   const follow = page.getByLabel(/(Ta bort|Lägg till) vän$/);
   for (const [gone, artist, left, place] of [
     ['jonatan', '/artistinfo/302/3', 'checkin', 0],
-    // Only the page's top is above it.
+    // No post is above this one, so the next post takes its place.
     ['first', '/artistinfo/303/3', 'welcome', 60],
   ] as const) {
     const { y } = (await (await lo.finds(gone)).boundingBox())!;

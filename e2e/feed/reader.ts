@@ -50,7 +50,7 @@ class Reader extends Steps {
   }
 }
 
-/** Signs in with the show held, and waits until the start page listens to events. */
+/** Stops the show, signs in, and waits until the start page listens to events. */
 export const test = base.extend<{ reads: (userId?: string, state?: object) => Promise<Reader> }>({
   reads: ({ person }, use) =>
     use(async (userId = 'lo', state = {}) => {

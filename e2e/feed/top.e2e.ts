@@ -21,7 +21,8 @@ test('the live header names what it shows, and leads there', async ({ reads, pag
   const first = await named();
   await expect.poll(named, { intervals: [100] }).toBe((first % 7) + 1);
 
-  // Go back further than where it began. Between two swipes it may move on by itself.
+  // Swipe back from the song with which the carousel began. It may move on by itself between two
+  // swipes, so try until it is there.
   await expect(async () => {
     const before = await named();
     await swipeToPrevious(carousel);
@@ -135,7 +136,7 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   const [tv, party, tippa] = [/JUST NU/, /st är live/, /tippa|Tippningen/i].map((name) =>
     lo.button(name),
   );
-  // The card has space for the next programme only if there is no party beside it.
+  // The live TV's card has space for the next programme only if no watch party is beside it.
   await expect(party).toContainText('1 st är live');
   const groups: any[] = await lo.person.state('group.groups');
   // Late enough for all parties to be over.

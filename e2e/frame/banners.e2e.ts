@@ -145,7 +145,7 @@ test('a rank waits until a friend’s card is answered, and a failure does not',
   await expect(rank).toHaveCount(0);
   await button(card, 'Åh, tack!').click();
   await until(card, 0);
-  // The news of the card itself may still show.
+  // A banner about the card itself may show first, so wait for the rank's.
   await until(rank, 1);
   await page.clock.runFor(9000);
   await expect(rank).toHaveCount(1);

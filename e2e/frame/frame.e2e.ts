@@ -105,7 +105,7 @@ test('a phone that sees no network is believed after four probes', async ({
   await report(false);
   await expect.poll(isConnected).toBe(false);
   expect(await control.count(/GET \/probe/)).toBe(5);
-  // The loop ends at its next tick, which may still poll.
+  // The main loop ends at its next tick, which may still poll.
   await passes(page, 1);
   const since = await control.mark();
   await passes(page, 11);
@@ -275,7 +275,8 @@ test('turning the phone lays the live TV across the screen', async ({ start }) =
   await turn(page, 'landscape');
   expect(await isOpen()).toBe(true);
   await expect(button(page, 'MER')).toHaveCount(0);
-  // Right after it was closed, the phone may still be turning.
+  // For a second after the live TV has closed, turning the phone doesn't open it. Stop the clock,
+  // so that this second doesn't pass.
   await freezes(page);
   await turn(page, 'portrait');
   expect(await isOpen()).toBe(false);

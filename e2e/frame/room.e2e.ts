@@ -9,7 +9,10 @@ import { goTo, isAt } from '../support/way';
 
 const [ABOVE, BELOW] = [24, 48];
 
-/** The whole of it stands between the bars that the address asks for. */
+/**
+ * Checks that the whole of something stands between the system's bars, which the page's address
+ * asks for.
+ */
 async function isClear(target: Locator): Promise<void> {
   const { height } = target.page().viewportSize()!;
   const clear = async () => {
@@ -29,7 +32,8 @@ test.describe("between the system's bars", () => {
   test('stand the bar and its menus', async ({ page }) => {
     for (const name of ['BIDRAG', 'RÖSTA', 'GRUPPER', 'MER'])
       await isClear(page.getByText(name, { exact: true }));
-    // The drawn bars take the touches that a phone's would take.
+    // The page draws the system's bars above the app. They take touches as on a phone, so a button
+    // below them couldn't be pressed.
     await button(page, 'MER').click();
     await isClear(page.getByText('Lo Sandvik'));
     await button(page, 'GRUPPER').click();
@@ -95,7 +99,8 @@ test.describe('on a small phone', () => {
             ?.closest('[role=button]'),
         [x + width / 2, y + height / 2],
       );
-    // Its whole height takes touches, though the avatar's header is drawn above the rows.
+    // The whole height of this row takes touches, though the avatar's header is drawn above the
+    // rows.
     await button(page, 'Uppdatera avatar').click({ trial: true, position: { x: 20, y: 3 } });
     await button(page, 'FAQ').hover();
     for (let step = 0; step < 8; step++) {
@@ -103,7 +108,8 @@ test.describe('on a small phone', () => {
       await rests(page, 50);
       expect(await isOverRow()).toBe(false);
     }
-    // The rows need the room of the avatar, above all in a phone that lies.
+    // The avatar scrolls away, because the rows need its space, above all on a phone that lies on
+    // its side.
     await expect(button(page, 'Ändra din avatar')).not.toBeInViewport();
     await expect(button(page, 'Uppdatera avatar')).not.toBeInViewport();
   });
@@ -137,7 +143,7 @@ test.describe('in a phone’s browser that lies', () => {
       await page.mouse.wheel(0, 500);
       await button(page, 'RÖSTA').click();
       await expect(heart(page)).toBeVisible();
-      // For half a second, the bar takes another press for a part of this one.
+      // For half a second, the bar ignores further presses, because they may belong to this one.
       await rests(page, 500);
       // The heart is clear of the tabs above it.
       const tab = (await page.getByRole('tab', { name: 'Rösta' }).boundingBox())!;

@@ -25,7 +25,8 @@ test('a viewer finds their first new friend, and is asked by another', async ({
   await startsWith(page, [...LOS, 'Dina artistvänner']);
   await isAccessible(page);
 
-  // The second click would select the whole page that the first one has opened.
+  // In a browser, a double click selects what is under it: here the whole page that the first click
+  // has opened. The app must prevent that.
   await button(page, 'Lägg till vänner').dblclick();
   await expect(search(page)).toBeVisible();
   expect(await page.evaluate(() => getSelection()?.isCollapsed)).toBe(true);
@@ -159,7 +160,7 @@ test('the search waits for a pause, and tells only what the service has said', a
       url: 'https://kvintora.example/app/android',
     },
   ]);
-  // This browser has no sheet to share with.
+  // This browser has no share sheet, so the app copies the invitation.
   const told = page.getByRole('alertdialog', { name: /^Inbjudan har kopierats/ });
   await button(told, 'Stäng').click();
   await search(page).getByRole('button', { name: 'Gå tillbaka' }).click();

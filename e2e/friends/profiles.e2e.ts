@@ -108,7 +108,8 @@ test('going back to a friend’s friends leads to the one who was pressed, also 
   await page.mouse.wheel(0, 300);
   const top = await restingTop(otto);
   await otto.click();
-  // Only the friends of the last one are kept.
+  // The app keeps the list of only one friend's friends. Opening Otto's drops Vera's, which must
+  // load again.
   await expect(header(page)).toContainText('Ottofon');
   await tab(page, 'Vänner').click();
   await expect(row(page, 'LoSandvik')).toBeVisible();
@@ -180,7 +181,7 @@ test('strangers are looked up once, and a failure takes nobody for deleted', asy
   await goTo(page, '/friend/nobody');
   await expect(header(page)).not.toContainText('InesG');
   await expect(button(page, 'Bjud in till festen')).toBeVisible();
-  // Tuva may be looked up again, because her service was in trouble.
+  // Tuva may be looked up again, because the first lookup of her has failed.
   const others = (await lookups()).filter(({ path }) => !path.endsWith('tuva'));
   expect(others).toHaveLength(2);
 });

@@ -29,7 +29,7 @@ test('the groups’ trophies come only after a success, and dots follow the part
   const failure = page.getByRole('alertdialog', { name: 'Watchpartyt kunde inte skapas' });
   await button(failure, 'Stäng').click();
   expect(await won()).not.toContain(PARTY);
-  // The dialog still has what was chosen.
+  // After the failure, the dialog still has what was chosen.
   for (const cards of [2, 3]) {
     await button(page, 'Skapa Watchparty').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);

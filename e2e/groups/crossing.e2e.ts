@@ -84,7 +84,7 @@ test('a link into a group that isn’t listed yet shows it, although the first a
   await lo.signsInAs('lo');
   expect(await lo.does('addMembers', { groupId: 'gatan' }, ['otto'])).toBe(true);
   expect(JSON.stringify(await person.state('group.groups'))).not.toContain('gatan');
-  // Another screen may ask at the same moment.
+  // Refuse two calls, because another screen may ask at the same moment.
   await person.control.refuse('GROUPgetMember', { times: 2 });
   await goTo(page, '/groups/gatan');
   await expect(page.getByRole('progressbar')).toBeVisible();

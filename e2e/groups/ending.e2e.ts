@@ -60,7 +60,8 @@ test('a group is never deleted by an old list', async ({ person, newDevice }) =>
   await expect(page.getByRole('alertdialog')).toContainText('Finalfesten kunde inte raderas.');
   await button(page, 'Stäng').click();
 
-  // She joins while the answer to "Who is in?" is on its way.
+  // Before it deletes the group, the app asks who is in it. Lo joins while the answer is on its
+  // way.
   const { asked, letThrough } = await holdsMembers(page);
   await button(page, 'Lämna grupp').click();
   await agrees(page, DELETES);
@@ -68,12 +69,13 @@ test('a group is never deleted by an old list', async ({ person, newDevice }) =>
   await joins(lo);
   letThrough();
   await expect(page.getByRole('alertdialog')).toContainText(OTHERS);
-  // On a slow machine, the app may hear of her first, and doesn't even ask.
+  // On a slow machine, the app may hear of Lo before it sends the deletion, and then doesn't send
+  // it.
   expect((await person.calls(/deletegroup/)).map(({ status }) => status)).not.toContain(200);
   await survives(lo);
   await button(page, 'Stäng').click();
 
-  // She joins between the question and the press.
+  // Lo joins while Otto is asked whether he is sure.
   await lo.does('removeMember', { id: 'finalen-lo' });
   await invites(person);
   await goTo(page, '/groups/finalen/settings');
@@ -84,11 +86,11 @@ test('a group is never deleted by an old list', async ({ person, newDevice }) =>
   await expect(page.getByRole('alertdialog')).toContainText(OTHERS);
   expect(await person.callNames(/deletegroup/)).toEqual([]);
   await button(page, 'Stäng').click();
-  // The settings have heard of her too.
+  // The settings know by now that Lo is in the group.
   await expect(text(page, /^Du måste lämna över gruppen/)).toBeVisible();
   await expect(button(page, 'Lämna grupp')).toBeDisabled();
 
-  // The same beside the last member.
+  // Removing the last other member would delete the group too, but somebody is invited meanwhile.
   await goTo(page, '/groups/finalen');
   await tab(page, 'Medlemmar').click();
   await button(page, 'Ta bort LoSandvik').click();
@@ -135,7 +137,7 @@ test('an admin can leave a group of strangers and of accounts that are gone', as
   const { page } = person;
   await comesTo(person, '/groups/finalen/settings', 'otto');
   await button(page, 'Ändra').click();
-  // She isn't his friend.
+  // Vera can be chosen though she isn't Otto's friend.
   await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
   await expect(button(page, 'Spara')).toBeEnabled();
   await button(page, 'Avbryt').click();

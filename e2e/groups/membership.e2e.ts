@@ -34,7 +34,7 @@ test('an invitation is answered within the limit, and comes back after a failure
   await person.calls();
   await button(page, 'Gå med i Finalfesten').click();
   await expect.poll(() => person.callNames(/UpdateGroupMember/)).toHaveLength(1);
-  // The answer isn't forgotten on another tab.
+  // After a look at another tab, the app still knows that this invitation is being answered.
   await tab(page, 'Vänner').click();
   await expect(groupRow(page, 'Finalfesten')).toBeHidden();
   await tab(page, 'Grupper').click();

@@ -70,7 +70,7 @@ test('the members’ predictions and hearts are compared, and asked for once at 
     await new Promise(requestAnimationFrame);
     return document.querySelector('[data-testid=standing]')!.getBoundingClientRect().right;
   });
-  // It slides in from the left.
+  // The list before this one slides in from the left.
   expect(entry).toBeLessThan(100);
   await expect(standings.first()).toHaveText(/VeraVisslar7.70/);
   await standings.nth(1).click();

@@ -124,7 +124,8 @@ test('answers that did not arrive get no thanks, and can be sent again', async (
   }
   expect(await person.state('life.prompt')).toBeFalsy();
   await page.clock.install();
-  // Without the receipt nobody knows whether they count already.
+  // If no answer comes, the service may have counted the survey. The app thanks the viewer, because
+  // sending it again could count it twice.
   await control.post('fail', { path: '/survey/answer', drop: true });
   await button(page, 'Skicka svar').click();
   await expect(text(page, 'Tack!')).toBeVisible();

@@ -36,7 +36,7 @@ const staticCalls = async (control: Control, since = 0) =>
 const results = (cid: number, entries: number[]) =>
   entries.map((eid, place) => ({ eid, cid, dn: 0, fp: place + 1, nr: 2 }));
 
-/** Opens the app with the third competition held in its first round. */
+/** Opens the app in the first round of the third competition, where the show stands still. */
 const test = base.extend<{ enter: (to: string, userId?: string) => Promise<Page> }>({
   enter: ({ start, control }, use) =>
     use(async (to, userId) => {
@@ -374,7 +374,7 @@ test('the way back leads to the vote for whom one has just read about', async ({
   await page.getByLabel('Gå tillbaka').click();
   await isAt(page, '/vote/302');
   await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
-  // Nobody votes for this one today.
+  // This song isn't in today's competition, so the way back leads to the vote as it was.
   await goTo(page, '/artistinfo/401/4');
   await page.getByLabel('Gå tillbaka').click();
   await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);

@@ -131,7 +131,7 @@ test('an arrow counts also while a swipe is still coming to rest', async ({ pers
   await finger.moveBy({ x: -300 });
   await rests(page, 300);
   await finger.lift();
-  // Pressed from inside the page, which can't be late.
+  // Press from inside the page: a press from outside might come after the list has stopped.
   await button(page, 'Nästa sida').evaluate(async (arrow: HTMLElement) => {
     await new Promise((done) => setTimeout(done, 50));
     arrow.click();
@@ -177,7 +177,7 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
   await button(page, 'Nästa sida').click();
   await expect(button(page, 'Nästa sida')).toHaveCount(0);
   await person.does('updateProfile', { postal_code: '12345' });
-  // The next login tells to which places it belongs.
+  // Only the next login tells to which county and municipality the postal code belongs.
   await person.restarts();
   await goTo(page, START);
   for (let list = 1; list < 3; list++) await button(page, 'Nästa sida').click();

@@ -25,8 +25,8 @@ export const slot = (page: Page, place: number) => button(page, new RegExp(`^Pla
 export const chooser = (page: Page) => page.getByRole('dialog', { name: 'Välj artist' });
 
 /**
- * Holds the show with competitions 3 and 4 open, and signs in on a page. Every trophy is won, so
- * that no banner comes.
+ * Signs in and opens a path. The show stands still, competitions 3 and 4 can be predicted, and
+ * every trophy is won, so that no banner comes.
  */
 export async function arrive(person: Person, path: string, userId = 'lo', changes = {}) {
   await person.control.post('state', { c: { p: [3, 4], pr: 2 } });

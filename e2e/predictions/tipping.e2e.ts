@@ -186,7 +186,7 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await isAccessible(page);
   await button(page, 'Gå tillbaka').click();
   await expect(text(page, 'Sverige')).toBeVisible();
-  // Once it is judged, nobody asks again.
+  // Once the app has the result of a prediction, it doesn't load it again.
   const told = (await person.calls(/GET \/prediction\/get/)).map(({ answer }) => answer[3].result);
   expect(told.filter((result) => result.length)).toHaveLength(1);
 });

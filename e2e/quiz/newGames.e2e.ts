@@ -107,7 +107,8 @@ test('the overview asks once for each reason, and only for its viewer', async ({
     list(page, 'Motståndarens tur').getByRole('button', { name: 'Motståndare' }),
   ).toBeVisible();
   await listens(person);
-  // After the failure it is asked for once more, when it is time.
+  // The lookup of the opponents' names has failed. The app repeats it once, when the service may
+  // work again.
   await expect.poll(() => control.log(0, /profile\/search/)).toHaveLength(2);
   await person.settles();
 

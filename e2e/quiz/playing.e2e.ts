@@ -21,7 +21,7 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await isAccessible(page);
   await tap(button(page, 'Fortsätt'));
   const flash = dialog(page, 'Avslutade matcher');
-  // The others ended days ago.
+  // Lo's other finished games ended days ago, so the dialog leaves them out.
   await expect(flash.getByTestId('match')).toHaveText([/7 - 7/]);
   await isAccessible(page);
   await tap(button(page, 'Stäng'));

@@ -15,7 +15,10 @@ export const marks = (within: Page | Locator) =>
     .getByRole('img', { name: /^(Rätt|Fel|Obesvarad)$/ })
     .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')![0]).join(''));
 
-/** Signs in and opens the overview, after the intro and the finished games. */
+/**
+ * Signs in and opens the overview of the games. The intro counts as seen, and the dialog with the
+ * finished games is closed.
+ */
 export async function inQuiz(person: Person) {
   await arrives(person);
   await person.dispatch('setSeenQuizIntro');

@@ -47,7 +47,7 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   const { page } = person;
   await control.post('user', { userId: 'lo', trophies: [1, 23] });
   await arrivesToWin(person);
-  // Lost answers come at another try.
+  // The editor can't load its data at first, so it must ask again.
   for (const path of ['/palvo/users/me/avatar', '/palvo/avatar/list'])
     await control.post('fail', { path, status: 503 });
   await openEditor(page);

@@ -16,7 +16,7 @@ test('a vote in each competition wins its trophy, and the last one that for them
   control,
   page,
 }) => {
-  // The last three competitions have no songs until the heats are over.
+  // The last three competitions have no songs until the heats are over, so give each of them one.
   const { entries } = await control.published('5/lineup');
   const later = [5, 6, 7].map((cid) => ({ id: 100 * cid + 1, coid: 31, cid, sn: 1 }));
   await control.post('file', { path: '5/lineup', merge: { entries: [...entries, ...later] } });

@@ -5,7 +5,7 @@ import { giveHearts } from '../support/hearts';
 import { goTo } from '../support/way';
 import { arrivesToWin, wins } from './steps';
 
-// Trophies that no test of a feature follows to the service.
+// Wins those trophies of which no feature's own tests check that they reach the service.
 test('what a viewer does all over the app wins its trophies', async ({ person, control, page }) => {
   test.slow();
   await control.post('state', { c: { o: 301, p: [3, 4], pr: 2 } });

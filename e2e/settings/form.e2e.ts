@@ -33,7 +33,7 @@ test('the form saves once when it is left, and nothing while a field is at fault
 
   await again();
   await typeInto(field(page, 'Förnamn'), 'ÅLo');
-  // A call comes, and is declined.
+  // A phone call comes, and is declined.
   for (const state of ['inactive', 'active'] as const) await show(page, state);
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('ArrowLeft');
@@ -59,7 +59,7 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await control.post('fail', { path: '/palvo/users/search/', status: 500, times: 20 });
   await typeInto(field(page, 'Användarnamn'), 'Ottofon');
   await goTo(page, '/vote');
-  // Nothing covers the heart.
+  // Only a banner says that the name is taken, because a prompt would cover the heart.
   await expect(page.getByRole('alert').getByText(/tyvärr upptaget/)).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(await pathOf(page)).toMatch(/^\/vote/);

@@ -15,7 +15,7 @@ export async function atMenu(person: Person, userId = 'lo') {
 export const sentTo = async ({ control }: Person, path: string) =>
   (await control.log(0, new RegExp(`^POST ${path}$`))).map(({ body }) => body);
 
-/** Waits until a member of those bodies has had exactly these values. */
+/** Waits until the calls to a path have sent exactly these values of a member, in this order. */
 export const hasSent = (person: Person, path: string, member: string, values: unknown[]) =>
   expect
     .poll(async () =>

@@ -175,7 +175,7 @@ test('each failure on the way is told in its own way, or left to the screen', as
   await person.does('validateEmail', LO, code, secret);
   const adds = async () => person.tries('addPhone', '0701740699', await person.signingIn());
   expect(await adds()).toEqual({ refused: 'PHONE_ALREADY_ADDED' });
-  // Tuva has confirmed no number yet.
+  // Tuva has no confirmed number yet, so she may add this one.
   const other = await person.does('LoginEmail', TUVA);
   await person.does('validateEmail', TUVA, await person.codeTo(TUVA), other);
   expect(await adds()).toMatchObject({ value: {} });

@@ -15,7 +15,7 @@ test('a heart counts though its giver closed the sheet before the SMS came', asy
 }) => {
   const { person, page } = viewer;
   await control.post('state', { c: { o: 301 } });
-  // On this phone it is ten minutes later.
+  // This phone's clock is ten minutes fast.
   const ahead = 600_000;
   await page.clock.setSystemTime(Date.now() + ahead);
   await viewer.choosesEmail();
@@ -57,7 +57,8 @@ test('the introduction waits until nobody votes any more', async ({ viewer, cont
   const { person, page } = viewer;
   await control.post('state', { c: { o: 301 } });
   await control.post('user', { userId: 'lo', contest: { onboarding: 0 } });
-  // It would come right after the last of these calls.
+  // The introduction comes once the calls after a sign-in are answered. Delay one of them, so that
+  // the vote is open by then.
   await control.post('fail', { path: '/palvo/users/me/achievements/kvintora', delayMs: 3000 });
   await viewer.signsIn(LO);
   await viewer.isAt('/feed/init');

@@ -70,7 +70,8 @@ test('nobody is asked more than ten times', async ({ viewer, control }) => {
     await page.clock.runFor(10_000);
     await rests(page, 50);
   }
-  // One to decide what to show, and ten more.
+  // The app asks once to decide what to show, and then ten more times whether the guardian has
+  // agreed.
   await expect.poll(polls).toBeGreaterThanOrEqual(before + 11);
   await rests(page, 300);
   expect((await polls()) - before).toBe(11);
@@ -119,7 +120,7 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await opensQuiz(viewer);
   await expect.poll(() => viewer.person.state('life.overlay')).toBe(null);
 
-  // Whoever was led away by a link is told why all the same.
+  // Whoever follows a link to a closed screen is told why, even if the service fails.
   await control.post('fail', { path: `GET ${PATH}`, status: 500 });
   await goTo(page, '/friend/vera');
   await expect(asksGuardian(page)).toBeVisible();

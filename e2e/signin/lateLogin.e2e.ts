@@ -23,7 +23,7 @@ test('when the login of the start comes late, everything on the screens stays', 
   await expect.poll(isOwed, { timeout: 30_000 }).toBe(false);
   await expect(page.getByText('VeraVisslar')).toBeVisible();
 
-  // Once more, amid a prediction.
+  // The late login must not disturb a prediction either.
   await control.post('fail', { path: LOGIN, drop: true, times: 99 });
   await person.restarts();
   await goTo(page, '/prediction/3');

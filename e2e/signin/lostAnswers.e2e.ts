@@ -38,7 +38,8 @@ for (const [who, address, next] of [
     await isLost();
     await viewer.sees(NO_ANSWER);
 
-    // Also after a restart.
+    // The service has used up the code, though its answer was lost. Even after a restart, the app
+    // notices that and sends a new code.
     await person.restarts();
     await viewer.press('Logga in');
     await viewer.givesCode(first);
@@ -119,7 +120,7 @@ for (const path of ['tavo/registration/google', 'tavo/users/me', 'login/login'])
     const isLost = await viewer.losesAnswer(path);
     await viewer.press('Jag godkänner');
     await isLost();
-    // The second press finds the account, and its login is lost too.
+    // The second press signs in to the account that was made, and the answer to that is lost too.
     const isLostAgain = await viewer.losesAnswer('tavo/login/google');
     await viewer.press('Jag godkänner');
     await isLostAgain();

@@ -37,7 +37,7 @@ test.describe('new terms', () => {
     expect(prompt).toMatchObject({ type: 'terms', closeable: false });
     expect(prompt.children.map(({ text }: { text: string }) => text)).toEqual([ACCEPT, DECLINE]);
 
-    // Another prompt may replace it, and it comes back afterwards.
+    // Another prompt may replace the one with the terms, which must come back afterwards.
     await person.dispatch('hidePrompt');
     await expect.poll(() => person.state('life.prompt.type')).toBe('terms');
 

@@ -28,7 +28,8 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   // The second click doesn't close the card that the first one has led to.
   await viewer.button('Fortsätt').dblclick();
 
-  // Back with a finger, and on again. A card that is touched while it moves would go back.
+  // Swipe back, and on again. Let each card come to rest first: if it is touched while it moves, it
+  // goes back.
   const rests = (card: string) =>
     expect(page.getByRole('heading', { name: card })).toBeInViewport({ ratio: 1 });
   const swipe = async (from: number, to: number) => {

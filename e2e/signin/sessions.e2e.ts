@@ -95,7 +95,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.signsIn(LO);
   expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
 
-  // Leaving during a login must stop everything that the login has started.
+  // Signing out during a login must stop everything that the login has started.
   await person.settles();
   await control.post('fail', { path: '/tavo/users/me/terms/status', delayMs: 800 });
   await person.restarts();
@@ -182,8 +182,8 @@ test('two tabs stay signed in while the tokens end, and after a restart', async 
       tabs.map(() => expect.objectContaining({ userId: 'lo' })),
     );
   }
-  // Each stores its whole record of the viewer, in any order. The tab closes first: the tokens that it
-  // renews at once would be lost with it.
+  // Both tabs store the viewer's tokens, so the stored ones may be either's. Close this tab before
+  // they expire: otherwise it would renew them at once, and lose the new ones as it closes.
   const address = person.page.url();
   await person.page.goto('about:blank');
   await control.post('expire');
@@ -199,7 +199,8 @@ test('a forgotten tab brings back nobody who has signed out in another', async (
   const forgotten = await inAnotherTab(person);
   await person.signsOut();
   await person.signsInAs('vera');
-  // It has begun anew, before or after the next viewer has come.
+  // The forgotten tab starts again when Lo signs out. It then has nobody, or Vera if she is in by
+  // then.
   await expect.poll(() => forgotten.state('user.currentUserId').catch(() => 'lo')).not.toBe('lo');
   await isReady(forgotten.page);
   await rests(forgotten.page, 500);

@@ -80,7 +80,7 @@ export class SignInSteps extends Steps {
   async turnsTo(year: number): Promise<void> {
     const now = async () => Number(await this.wheel.getAttribute('aria-valuenow'));
     await this.wheel.focus();
-    // The first item asks for a year.
+    // The wheel's first item is no year, but asks to choose one.
     if (!(await now())) await this.page.keyboard.press('ArrowDown');
     await expect.poll(now).toBeGreaterThan(0);
     const shown = await now();

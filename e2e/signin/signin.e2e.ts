@@ -121,7 +121,8 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await viewer.sees('Användarnamnet är upptaget');
   await viewer.isAt('/intro');
 
-  // A name whose call is lost waits, and shows already.
+  // If the call that saves the name is lost, the app shows the name all the same, and saves it
+  // later.
   await page.route('**/palvo/users/me/profile', (route) => route.abort(), { times: 2 });
   await typeInto(name, 'Nova');
   await viewer.press('Fortsätt');
@@ -139,7 +140,7 @@ test('the year counts though the answer to it is lost', async ({ viewer, newDevi
   await viewer.confirmsYear(1990);
   await viewer.isAt('/intro');
   expect(await person.me()).toMatchObject({ birthYear: 1990, birthDate: 1990 });
-  // The next start tells the profile service too.
+  // At the next start, the app gives the year to the profile service too.
   await person.restarts();
   await person.settles();
   const other = await newDevice();
@@ -309,7 +310,7 @@ test.describe('Google', () => {
     await viewer.press(google);
     await viewer.sees('Flera hjärtan som bankar som ett');
 
-    // It may also turn out only when she registers that she has an account.
+    // The app may also learn only when Ines registers that she has an account already.
     await person.dispatch('CLEAR');
     await person.restarts();
     await asInes();
@@ -371,7 +372,7 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
 }) => {
   const { page } = viewer;
   await viewer.registers('ny@kvintora.example', '0701740605');
-  // Nobody becomes a small child by pressing on.
+  // No year is chosen at first, so that nobody becomes a small child by just pressing on.
   await expect(viewer.wheel).toHaveAttribute('aria-valuetext', 'Välj ditt födelseår');
   await expect(viewer.button('Fortsätt')).toBeDisabled();
   const color = () =>
@@ -381,7 +382,8 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
   await viewer.turnsTo(YEAR - 10);
   expect(await color()).toBe('rgb(9, 224, 186)');
 
-  // Turn it with the mouse too. After a flick it runs on.
+  // Turn the wheel with the mouse too. Rest before letting go: after a flick, the wheel would turn
+  // on.
   const { x, y, width, height } = (await viewer.wheel.boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();

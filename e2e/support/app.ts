@@ -72,7 +72,7 @@ export const test = base.extend<Fixtures, { backend: string; hands: void }>({
     const control = new Control(backend);
     await control.post('reset');
     await use(control);
-    // The real services know only what has been agreed on.
+    // Fail if the app has sent something that no service has agreed to.
     expect(await control.breaches()).toEqual([]);
   },
   signIn: ({ page, control }, use) =>
@@ -105,7 +105,7 @@ export const test = base.extend<Fixtures, { backend: string; hands: void }>({
     use(async (userId) => {
       await isReady(await open());
       await signIn(userId);
-      // At its next start the app gets the rest of the viewer from the login.
+      // Open the app again: at a start, it gets the rest of the viewer's record from the login.
       return open();
     }),
   newDevice: async ({ browser, control }, use) => {

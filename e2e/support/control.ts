@@ -4,7 +4,7 @@ export interface LoggedCall {
   path: string;
   user: string | null;
   status: number;
-  /** Why nobody has agreed on this call. */
+  /** What in this call the app and its services haven't agreed on. */
   breach?: string;
   body: any;
   answer?: any;
@@ -40,7 +40,7 @@ export class Control {
 
   count = async (pattern: RegExp, since = 0) => (await this.log(since, pattern)).length;
 
-  /** What the app has sent so far without an agreement. */
+  /** What the app has sent so far that no service has agreed to. */
   breaches = async () => [...new Set((await this.log()).flatMap(({ breach }) => breach ?? []))];
 
   /** The number of the latest call, for `since`. */
@@ -65,8 +65,8 @@ export class Control {
     (await fetch(`${this.address}/static/${file}`)).json();
 
   /**
-   * Lets the GraphQL service refuse the next call that asks for a field. With a bare status instead,
-   * as a gateway answers, the app would repeat the call until it succeeds.
+   * Lets the GraphQL service refuse the next call that asks for a field. With a bare status
+   * instead, as a gateway answers, the app would repeat the call until it succeeds.
    */
   refuse = (field: string, more: object = {}) =>
     this.post('fail', {
@@ -77,6 +77,6 @@ export class Control {
       ...more,
     });
 
-  /** Stops the show. */
+  /** Stops the show where it is. From then on, it changes only by the test's orders. */
   holdShow = () => this.post('state', { c: {} });
 }

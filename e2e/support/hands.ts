@@ -34,7 +34,7 @@ export function pressAsPeopleDo(page: Page): void {
   const isRefused = (within: Page) =>
     within.evaluate(() => window.app?.device.presses.isRefused()).catch(() => false);
   hand.click = async function (this: Locator, options) {
-    // At the first screen, nothing tells yet whether a press is refused.
+    // The first screen shows before `window.app` is there, which tells whether a press was refused.
     if ((await isRefused(this.page())) === undefined && !options?.trial) await seesFirst(this);
     await click.call(this, options);
     while (!options?.trial && (await isRefused(this.page()))) {
@@ -110,7 +110,7 @@ async function middleOf(target: Locator): Promise<Point> {
  */
 export const fingerOn = async (target: Locator) => fingerAt(target.page(), await middleOf(target));
 
-/** The same at a point. */
+/** Puts a finger on a point of the page and leaves it there. */
 export async function fingerAt(page: Page, start: Point) {
   let at = start;
   await touch(page, 'touchStart', at);
@@ -171,7 +171,7 @@ const SWIPE = 0.15;
 
 /**
  * Swipes from one part of the screen's width to another. Like a person's, the finger slows down
- * before it leaves. The app is told the times of such a swipe, however busy the machine is.
+ * before it leaves. The touches have the times of such a swipe, however busy the machine is.
  */
 async function turnPage(pages: Locator, from: number, to: number): Promise<void> {
   const page = pages.page();

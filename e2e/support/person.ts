@@ -60,7 +60,10 @@ export class Person {
     return this.page.evaluate((action) => void window.app.store.dispatch(action), { type, data });
   }
 
-  /** Resolves when it is over. Until then, whoever signs in would call as the one who leaves. */
+  /**
+   * Signs out, and resolves when that is over. If somebody signed in earlier, their calls would
+   * still be made as the last viewer.
+   */
   async signsOut(): Promise<void> {
     await this.does('logout');
     await expect.poll(() => this.state('user.currentUserId')).toBeNull();
@@ -94,13 +97,13 @@ export class Person {
     await this.does('login', await this.signingIn());
   }
 
-  /** The same for a viewer of the seed. */
+  /** Signs in as one of the viewers that the local backend begins with. */
   signsInAs = (userId: string) => this.signsIn(emailOf(userId));
 
   /** Changes the contest's state, and lets the app read it now instead of at its next poll. */
   async directs(c: object): Promise<void> {
     await this.control.post('state', { c });
-    // A poll that has left before the change makes the first try resolve with false.
+    // If a poll from before the change is still under way, the first try returns false.
     await expect.poll(() => this.does('STATIC_getState')).toBeTruthy();
   }
 
@@ -113,7 +116,7 @@ export class Person {
     await isReady(this.page);
   }
 
-  /** The calls since the last look, of those whose names fit. */
+  /** The calls since this function was last called. Returns only those whose names fit. */
   async calls(names = /./): Promise<LoggedCall[]> {
     const log = await this.control.log(this.seen);
     this.seen = log.at(-1)?.seq ?? this.seen;

@@ -22,7 +22,7 @@ export const trackedEvents = (page: Page): Promise<any[]> =>
 /** Leaves the app and comes back. The app then fetches the friends again. */
 export async function returns({ page }: Person): Promise<void> {
   await show(page, 'background');
-  // The storm may reload the page meanwhile.
+  // In `e2e/evening`, the page may reload meanwhile, and has no `window.app` for a moment.
   await page.waitForFunction(() => window.app?.store.getState().life.runLife === false);
   await Promise.all([page.waitForRequest('**/users/me/friends'), show(page, 'active')]);
 }

@@ -33,7 +33,7 @@ export async function passes(page: Page, seconds: number): Promise<void> {
 
 /** Stops the clock. What the app does now, it does at once, however slow the machine is. */
 export async function freezes(page: Page): Promise<void> {
-  // The moment must still be in the future when the page gets the call.
+  // `pauseAt` needs a moment that is still in the future when the page gets the call.
   await expect(async () => {
     await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 200);
   }).toPass({ intervals: [0] });

@@ -283,7 +283,8 @@ test('a code is typed, pasted and corrected', async ({ open, context }) => {
   for (let key = 0; key < 3; key += 1) await page.keyboard.press('Backspace');
   expect(await code()).toBe('');
 
-  // On Android, "Back" closes the keyboard but leaves the focus. Only a new focus brings it back.
+  // On Android, "Back" closes the keyboard, but the field keeps the focus. Only a new focus opens
+  // the keyboard again.
   await row
     .locator('input:focus')
     .evaluate((field: HTMLElement) => void (field.onfocus = () => (field.title = 'anew')));

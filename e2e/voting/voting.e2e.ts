@@ -64,7 +64,8 @@ test('a screen reader tells the hearts only to who is still there', async ({ per
   await page.evaluate(() => window.app.device.screenReader.set(true));
   await giveHearts(page);
   await expect.poll(said).toContain('Du har lagt  en röst');
-  // At once, because on a busy machine the vote would be told before the viewer leaves.
+  // Fill the ring and leave all at once. On a busy machine, the screen reader would otherwise tell
+  // the heart before the viewer has left.
   await heart(page).evaluate((button: HTMLElement) => {
     for (let tick = 0; tick < 14; tick += 1) button.click();
     document.querySelector<HTMLElement>('[role=tab][aria-selected=false]')!.click();
@@ -188,7 +189,8 @@ test.describe('a heart leaves at once', () => {
   test('when its viewer signs out, and nobody else ever sends it', async ({ person, control }) => {
     const { page } = person;
     await giveHearts(page, 4);
-    // The fifth heart is still unsent, even if the main loop tries before she leaves.
+    // The main loop may try to send the fifth heart before Lo signs out. Let that fail, so that the
+    // heart still waits.
     await failSending(control, { status: 500, times: 1000 });
     await giveHearts(page);
     const before = await control.count(SENT);
@@ -228,7 +230,8 @@ test('a vote and the login that the start still owes leave together when the con
   const login = '**/login/login';
   await page.route(login, (route) => route.abort('internetdisconnected'));
   await page.reload();
-  // Without a connection, a browser can't fetch the rest of the app, which tells the viewer.
+  // First let the whole app load: what tells the viewer that there is no connection must be fetched
+  // too.
   await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
   await page.context().setOffline(true);
   await expect(page.getByText('Det verkar ha hänt något med din anslutning')).toBeVisible();

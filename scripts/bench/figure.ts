@@ -1,6 +1,6 @@
 import type { WatchedPage } from './watchedPage';
 
-/** Gets a new page, and a backend after a reset. */
+/** Measures one value, with a new page, and a backend that was just reset. */
 export type Measure = (watched: WatchedPage) => Promise<number>;
 
 export interface Figure {
@@ -14,7 +14,8 @@ export interface Figure {
   varies?: boolean;
   measure: Measure;
   /**
-   * Something to compare it with, mostly the blank app, and how many times its value is still good.
+   * Something to compare the figure with, mostly the blank app. The figure may be at most
+   * `mostTimes` times as high.
    */
   beside?: { name?: string; mostTimes?: number; measure: Measure };
 }

@@ -12,7 +12,9 @@ declare global {
     bench: {
       /** How often React has changed the page. */
       commits: number;
-      /** The elements of each commit, while a list is set here. */
+      /**
+       * The elements that each commit has drawn. They are noted only while there is a list here.
+       */
       drawn?: Element[][];
       /** When the first screen can be used: the time of that frame. */
       firstScreen?: Promise<number>;

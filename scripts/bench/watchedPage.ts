@@ -30,7 +30,7 @@ export interface Place {
 export class WatchedPage {
   /** Sends orders to the local backend. */
   readonly control: Control;
-  /** How many are open. */
+  /** How many sockets are open. */
   sockets = 0;
   private readonly unanswered = new Set<Request>();
   private skipped = 0;
@@ -45,7 +45,7 @@ export class WatchedPage {
       this.sockets = 0;
       this.unanswered.clear();
     });
-    // A film goes on loading while it plays.
+    // Don't wait for films, because they go on loading while they play.
     page.on('request', (one) => one.resourceType() !== 'media' && this.unanswered.add(one));
     page.on('requestfinished', (one) => this.unanswered.delete(one));
     page.on('requestfailed', (one) => this.unanswered.delete(one));
@@ -57,7 +57,7 @@ export class WatchedPage {
 
   static async open(place: Place, atQuarter = false): Promise<WatchedPage> {
     const page = await place.browser.newPage({ viewport: { width: 430, height: 932 } });
-    // These scripts are compiled with a helper for named functions, which a page lacks.
+    // The functions that run in the page call a helper of the compiler, which the page lacks.
     await page.addInitScript({ content: 'window.__name = (named) => named;' });
     await page.addInitScript(watchFromInside, [WELCOME, BLANK_TEXT]);
     const tools = await page.context().newCDPSession(page);
@@ -83,7 +83,7 @@ export class WatchedPage {
   /** Opens the sign-in screen. Returns the milliseconds until it can be used. */
   welcome = () => this.timeToFirstScreen(this.place.address);
 
-  /** The same for the blank app. */
+  /** Opens the blank app. Returns the milliseconds until it can be used. */
   blank = async () => this.timeToFirstScreen(await this.place.blankAddress());
 
   /** Opens a screen of the app for a viewer who has signed in before, and stops the show. */
@@ -154,7 +154,8 @@ export class WatchedPage {
     for (let second = 1; second <= count; second++) {
       await this.page.clock.fastForward(1000);
       if (this.unanswered.size) await this.untilAnswered();
-      // The backend's clock doesn't move, so it sends too few signs of life over the socket.
+      // Only the page's clock moves on, not the backend's, which therefore sends too few signs of
+      // life over the socket. So order one for each minute.
       if (++this.skipped % 60 === 0) await this.control.post('event', SIGN_OF_LIFE);
     }
   }
@@ -266,7 +267,10 @@ export class WatchedPage {
     return watch.evaluate((end) => end());
   }
 
-  /** The scripts that the page has loaded, or only those until a time of its own clock. */
+  /**
+   * The code of all scripts that the page has loaded. With `until`, only of those that it had asked
+   * for by then, in milliseconds since the page was opened.
+   */
   async scripts(until = Infinity): Promise<string[]> {
     // The browser lists a file only when it is complete.
     if (until < Infinity) await this.page.waitForLoadState('networkidle');
@@ -291,7 +295,10 @@ export class WatchedPage {
     return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
   }
 
-  /** Includes those that were removed but are still in memory. Call it after `memory`. */
+  /**
+   * Counts what the page has in memory, even if it was removed from the page. Call `memory` first,
+   * which collects the garbage.
+   */
   async nodesAndListeners(): Promise<{ nodes: number; listeners: number }> {
     return { nodes: await this.metric('Nodes'), listeners: await this.metric('JSEventListeners') };
   }

@@ -30,7 +30,9 @@ const english = {
   shows: { kv: { name: 'Name' } },
 };
 
-/** Writes it to a file for as long as it is looked at. */
+/**
+ * The texts for which a screen's source asks. The check reads files, so write the source to one.
+ */
 function askedBy(screen: string): AskedText[] {
   const folder = mkdtempSync(path.join(tmpdir(), 'texts-'));
   const file = path.join(folder, 'Screen.tsx');

@@ -13,11 +13,14 @@ export interface AskedText {
 
 const ANY = '*';
 
-/** Their argument comes before the keys. */
+/** These make a `Texts` function, which puts their argument before each key: `useTexts('quiz')`. */
 const MAKERS = ['useTexts', 'textsOf'];
-/** Asks for all texts below a key. */
+/** The function that asks for all texts below a key. */
 const GROUP = 'textGroup';
-/** What these put before the keys in a usual season. */
+/**
+ * These make a `Texts` function too, and choose themselves what comes before each key. This is what
+ * they take in a usual season.
+ */
 const PREFIXED: Record<string, string> = {
   useSeasonTexts: 'season_specific.default',
   useProgramTexts: 'vote.kv',
@@ -45,7 +48,9 @@ function valuesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
 const isTexts = (node: ts.Expression, checker: ts.TypeChecker): boolean =>
   checker.getTypeAtLocation(node).aliasSymbol?.name === 'Texts';
 
-/** The `Texts` functions that are handed on, by the parameter or the property that takes them. */
+/**
+ * The `Texts` functions that code passes on, by the parameter or the property that receives them.
+ */
 type Handed = Map<ts.Declaration | undefined, ts.Expression[]>;
 
 function findHanded(sources: ts.SourceFile[], checker: ts.TypeChecker): Handed {
@@ -84,7 +89,8 @@ function takerOf(made: ts.Declaration, checker: ts.TypeChecker): ts.Declaration 
     return checker.getTypeAtLocation(made.parent).getProperty(name)?.valueDeclaration;
   }
   if (ts.isParameter(made) && ts.isArrowFunction(made.parent) && !made.type) {
-    // Its type, and so its callers, are those of the place where the function stands.
+    // An arrow function without types of its own, such as a callback, has the parameters that the
+    // place where it stands expects.
     const [signature] = checker.getContextualType(made.parent)?.getCallSignatures() ?? [];
     return signature?.parameters[made.parent.parameters.indexOf(made)]?.valueDeclaration;
   }
@@ -92,8 +98,8 @@ function takerOf(made: ts.Declaration, checker: ts.TypeChecker): ts.Declaration 
 }
 
 /**
- * What a function of the type `Texts` puts before its keys. That may be anything if nobody is seen
- * to hand it on.
+ * What a function of the type `Texts` puts before its keys. If it came as a parameter or a
+ * property, and no code is found that passes it on, that may be anything.
  */
 function prefixesOf(node: ts.Expression, checker: ts.TypeChecker, handed: Handed): string[] {
   if (ts.isCallExpression(node)) {
@@ -106,7 +112,8 @@ function prefixesOf(node: ts.Expression, checker: ts.TypeChecker, handed: Handed
   if (made && ts.isVariableDeclaration(made) && made.initializer)
     return prefixesOf(made.initializer, checker, handed);
   const taker = made && takerOf(made, checker);
-  // Without this, a component that hands them on to itself would be followed without end.
+  // Without this, a component that passes its `Texts` function on to itself would be followed
+  // without end.
   const others = new Map(handed).set(taker, []);
   return handed.get(taker)?.flatMap((one) => prefixesOf(one, checker, others)) ?? [`${ANY}.`];
 }
@@ -136,7 +143,8 @@ export function askedTexts(files: string[]): AskedText[] {
     const placeOf = (node: ts.Node) =>
       `${file}:${source.getLineAndCharacterOfPosition(node.getStart()).line + 1}`;
     const visit = (node: ts.Node): void => {
-      // What such a function asks for is known where it is called.
+      // `useSeasonTexts` and its like make keys from a parameter, so look only at the code that
+      // calls them.
       if (ts.isFunctionDeclaration(node) && PREFIXED[node.name?.text ?? '']) return;
       if (ts.isCallExpression(node) && node.expression.getText() === GROUP)
         for (const group of valuesOf(node.arguments[0], checker))
@@ -192,7 +200,7 @@ export function faultsIn(asked: AskedText[], texts: object): TextFault[] {
     const fits = fitting(one.key);
     const found = known.filter(([key]) => fits.test(key)).map(([, text]) => placeholdersOf(text));
     if (!found.length) return { ...one, problem: 'is missing' };
-    // What is known only when the app runs may have any placeholders.
+    // A Swedish text that is known only when the app runs may have any placeholders.
     if (one.swedish.some((text) => text.includes(ANY))) return [];
     const expected = one.swedish.map(placeholdersOf);
     if (found.some((places) => expected.includes(places))) return [];

@@ -5,7 +5,7 @@ export interface Choice {
   browser: string[];
   unitFlags: string[];
   browserFlags: string[];
-  /** Test the real build, even if only a few tests run. */
+  /** Test the real build, without unused code, even if only a few tests run. */
   real: boolean;
 }
 

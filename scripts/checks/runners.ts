@@ -9,14 +9,14 @@ import { bin, run, type Outcome } from '../run';
 import type { Result, Step } from './steps';
 
 interface Options {
-  /** If empty, all. */
+  /** Folders and files with tests. If there are none, all tests run. */
   places: string[];
   flags: string[];
   /** Shows the runner's output only if it has failed. */
   quiet: boolean;
 }
 
-/** Runs tests, and reads their numbers from a report. */
+/** Runs tests, and reads from the runner's report how many have passed and failed. */
 async function counted<Report>(
   work: (file: string) => Promise<Outcome>,
   read: (report: Report) => Result,
@@ -36,7 +36,7 @@ async function counted<Report>(
   }
 }
 
-/** The runners take patterns, and "art" alone would also find "start". */
+/** Jest takes patterns, and "art" alone would also find "start". So give it the whole path. */
 const pattern = (place: string) => path.resolve(place).replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 type UnitReport = Record<'numPassedTests' | 'numFailedTests' | 'numFailedTestSuites', number>;

@@ -7,10 +7,10 @@ import { WebSocket } from 'ws';
 import { tryPort } from '../../server/wire/listen';
 import { bin } from '../run';
 
-/** A development build on a phone looks for its code here. */
+/** A development build on a phone looks for its code at this port. */
 const USUAL_PORT = 8081;
 
-/** What it says of its own address, which nobody needs. */
+/** What the bundler prints about its own address. People open that of `npm run dev` instead. */
 const NEEDLESS = /^(Starting |Waiting on |Logs for your project |\s*$)/;
 
 export const bundlerPort = (): Promise<number> => tryPort(USUAL_PORT).catch(() => tryPort(0));
@@ -30,7 +30,7 @@ export function startBundler(port: number, flags: string[]) {
     env: {
       ...process.env,
       EXPO_NO_TELEMETRY: '1',
-      // It has the settings of a release.
+      // Ignore `.env`, which has the settings of a release.
       EXPO_NO_DOTENV: '1',
       FORCE_COLOR: process.stdout.isTTY ? '1' : '0',
     },

@@ -6,7 +6,7 @@ type Choose = (path: string) => Promise<number>;
 
 const headersOf = ({ headers, socket }: IncomingMessage) => ({
   ...headers,
-  // The backend takes orders only from this computer.
+  // Tells the backend who really calls, because it takes orders only from this computer.
   'x-forwarded-for': socket.remoteAddress ?? '',
 });
 

@@ -5,12 +5,15 @@ import path from 'node:path';
 import type { Heritage } from '../../server/heritage';
 import { filesUnder } from '../sources';
 
-/** To a backend: start with this. One that has started answers with what it leaves. */
+/**
+ * To a backend. The first order starts it, with the data of the backend that it replaces. The
+ * second asks for its own data, for the next backend.
+ */
 export interface Order {
   heritage?: Heritage;
 }
 
-/** From a backend, in this order. */
+/** From a backend: first that its code is loaded, then where it answers, and at last its data. */
 export interface Report {
   isLoaded?: true;
   port?: number;
@@ -23,12 +26,15 @@ export interface Running {
   paths: string[];
 }
 
-/** What the backend is made of. */
+/** The code of the backend. A change in these folders starts a new one. */
 const FOLDERS = ['server', 'art', 'src/core/contest'];
-/** Editors write a file in several steps, and others change many files at once. */
+/**
+ * Wait for so many milliseconds without a change: an editor writes a file in several steps, and Git
+ * changes many files at once.
+ */
 const SETTLED = 100;
 
-/** Rejects if the process ends instead. */
+/** Waits until the backend reports this member. Rejects if its process ends before. */
 const next = <Name extends keyof Report>(child: ChildProcess, name: Name) =>
   new Promise<Report>((resolve, reject) => {
     const take = (report: Report) => {
@@ -41,8 +47,8 @@ const next = <Name extends keyof Report>(child: ChildProcess, name: Name) =>
   });
 
 /**
- * Keeps a backend running that has the newest code. When a file changes, another one takes over with
- * all its data. If that can't start, its error is printed and the old one stays.
+ * Keeps a backend running that has the newest code. When a file changes, another one takes over
+ * with all its data. If that can't start, its error is printed and the old one stays.
  */
 export function keepBackend(onReplaced: () => void) {
   let child: ChildProcess | undefined;
@@ -66,7 +72,8 @@ export function keepBackend(onReplaced: () => void) {
     const older = child;
     try {
       await next(newer, 'isLoaded');
-      // From here on calls wait for the newer one, so that none changes what is left behind.
+      // From here on calls wait for the newer backend. The older one is about to hand its data
+      // over, and a later change would be lost.
       const before = running;
       running = undefined;
       try {
@@ -111,7 +118,7 @@ export function keepBackend(onReplaced: () => void) {
     isBusy = false;
   }
 
-  /** Each folder by itself: not every system can watch those below it too. */
+  /** Watches each folder by itself, because not every system can watch the folders below it too. */
   function watchAll() {
     for (const watcher of watchers) watcher.close();
     const folders = new Set(FOLDERS.flatMap(filesUnder).map((file) => path.dirname(file)));

@@ -2,7 +2,10 @@ import type { Person } from '../seed';
 
 const STYLES = `Salsa Tango Schlager Konfetti Refräng Paljett Tonarts Boa Neon Vind
   Trumpet Popcorn Dans Stjärn Kör`.split(/\s+/);
-/** The first two that a newcomer meets: a search finds nobody else with these names. */
+/**
+ * How the usernames of the first two fans begin. No other name has these words, so a search finds
+ * only that fan.
+ */
 const REGULARS = ['Disco', 'Glitter'];
 const FIRST_NAMES = 'Doris Bosse Maj Kjell Gun Affe Britt Hasse Fia Nisse'.split(' ');
 const LAST_NAMES = 'Rönnkvarn Myrhage Ekbacke Sjöträsk Tallmyr Granudd Aspnäs'.split(' ');

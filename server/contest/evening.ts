@@ -6,7 +6,7 @@ import { heartsFor, keepVote } from './votes';
 interface Competition {
   id: number;
   rounds: number;
-  /** Whether the app can vote at all. */
+  /** Whether viewers can vote in the app at all. */
   hasHearts: boolean;
   /** Entry ids in start order. */
   songs: number[];
@@ -67,7 +67,8 @@ function* competitionEvening(
   onSong: OnSong,
 ): Generator<ShowStep> {
   const { id, rounds, hasHearts, songs } = competition;
-  // The last competition that has songs stays open, so that there is always something to predict.
+  // `p` lists the competitions that take predictions. The last one that has songs stays in it, so
+  // that there is always something to predict.
   const onAir = {
     l: 1,
     v: Number(hasHearts),
@@ -109,7 +110,7 @@ function* competitionEvening(
     publishPlaces(world, season, competition, [...winners, ...others]);
   };
   yield { seconds: timetable.result, state: { ...onAir, v: 0, r: `${rounds}:a` }, begin };
-  // For a while, nothing tells of the next competition.
+  // For a while, `c` still names the competition that has ended, and only then the next one.
   const pause = { ...onAir, l: 0, v: 0, pr: id };
   yield { seconds: timetable.pause, state: { ...pause, r: `${rounds}:a` } };
   yield { seconds: timetable.pause, state: { ...pause, c: next.id, r: '1:b' } };
@@ -137,7 +138,7 @@ function* evenings(
 /** The running season, from the competition that is on air when the backend starts. */
 export function seededShow(world: World, onSong: OnSong): Show {
   const { id, onAir = 1 } = seasons[0]!;
-  // What happens at the first song is in the seed already.
+  // Services aren't told of the first song, because their seeds have what it brings.
   let songs = 0;
   const afterSeed: OnSong = (song) => ++songs > 1 && onSong(song);
   const basis = { s: id, ots: 0, vc: '[]' };

@@ -1,8 +1,8 @@
 import type { World } from '../world';
 
 /**
- * The seed's viewers do things by themselves, but not while the show is held, nor once somebody has
- * signed in as them.
+ * Whether a viewer of the seed does nothing by itself. That is so while a director holds the show,
+ * and once somebody has signed in as this viewer.
  */
 export const keepsStill = (world: World, userId: string): boolean =>
   world.show.isHeld || !!world.viewers.find(userId)?.udid;

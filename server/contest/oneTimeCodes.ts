@@ -4,13 +4,13 @@ import type { Outbox } from './outbox';
 
 interface Pending {
   code: string;
-  /** What the code is for. */
+  /** What the service must know once the code is typed, such as the new e-mail address. */
   details: JsonRecord;
-  /** How many wrong codes have been tried in its place. */
+  /** How many wrong codes have been typed instead. */
   misses: number;
 }
 
-/** Somebody who tries them all must not find the right one. */
+/** After so many wrong codes the right one is worthless, so that nobody can find it by trying. */
 const MOST_MISSES = 10;
 
 /** Codes that haven't been typed in yet. For each purpose only the newest one is valid. */
@@ -19,7 +19,7 @@ export class OneTimeCodes {
 
   constructor(private readonly outbox: Outbox) {}
 
-  /** `link` makes the address with the code, if the message has one. */
+  /** `link` makes the address with the code, if the message is to have one. */
   send(purpose: string, to: string, details: JsonRecord, link?: (code: string) => string) {
     // Always six digits, with zeros at the front.
     const code = String(randomInt(1_000_000)).padStart(6, '0');
@@ -27,7 +27,10 @@ export class OneTimeCodes {
     this.outbox.send({ to, code, link: link?.(code) ?? null });
   }
 
-  /** Returns the details of this code. It stays valid until `used` is called, or ten wrong codes. */
+  /**
+   * Returns the details of this code. It stays valid until `used` is called, or until ten wrong
+   * codes were typed.
+   */
   check(purpose: string, code: unknown): JsonRecord | undefined {
     const pending = this.pending.get(purpose);
     if (pending?.code === String(code)) return pending.details;

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 
 import { isRecord, merge, type JsonRecord } from '../wire/json';
 
-/** Where a file has its version, unless it is a member at the top. */
+/** Where a file has its version, if it isn't in the member `version`. */
 const versionPaths: Record<string, string[]> = {
   settings: ['settings', 'version'],
   terms: ['kvinto', 'version'],

@@ -1,6 +1,6 @@
 import type { World } from '../world';
 
-/** The entries of one competition of the running season, as the published line-up has them. */
+/** The entry ids of one competition of the running season, as in the published line-up. */
 export function songsOf(world: World, competition: unknown): unknown[] {
   const season = world.show.state().c?.s;
   const rows = world.files.rows(`${season}/lineup`, 'entries');

@@ -13,7 +13,9 @@ export function seededViewers(): Viewers {
   return viewers;
 }
 
-/** Use it also for the people of a service's own seed. */
+/**
+ * Makes a viewer from a person of the seed. Services take it for the people of their own seeds too.
+ */
 export function viewerOf(person: Person) {
   const birthYear = new Date().getFullYear() - person.age;
   const [firstName = '', lastName = ''] = person.name.split(' ');

@@ -42,7 +42,10 @@ export class Show {
     return { c: this.current, n: this.next };
   }
 
-  /** Changes the state and holds the show there; null removes a whole block. */
+  /**
+   * Changes the current state (`c`) or the next one (`n`), and holds the show there. null removes
+   * it.
+   */
   direct(changes: { c?: JsonRecord | null; n?: JsonRecord | null }) {
     this.moveOn();
     if (!this.isHeld) this.next = undefined;
@@ -60,7 +63,7 @@ export class Show {
     return this.current ? [this.current, ...ended] : ended;
   }
 
-  /** The state that was on air so long ago, at most a minute. */
+  /** The state that was on air so many milliseconds ago. Only the last minute is known. */
   earlier(ms: number): JsonRecord | undefined {
     this.moveOn();
     const then = this.clock() - ms;

@@ -43,12 +43,13 @@ export interface Viewer {
   guardianKey?: string;
   friends: Map<string, Friendship>;
   /**
-   * What a login answers, beside the time. null for somebody who hasn't registered for the contest.
+   * The contest's record of the viewer, with which it answers a login. null for somebody who hasn't
+   * registered for the contest.
    */
   contest: JsonRecord | null;
   /** The device of the last login. Votes count only from there. */
   udid?: string;
-  /** When the viewer has signed in there. */
+  /** When the viewer has signed in on that device. */
   signedInAt?: number;
   /** The viewer group can be changed only once. */
   hasChangedGroup: boolean;
@@ -75,14 +76,17 @@ export class Viewers {
     return viewer;
   }
 
-  /** Whose confirmed account this is. What somebody has only entered may belong to anybody. */
+  /**
+   * The viewer whose confirmed account this is. An account that somebody has only entered may
+   * belong to anybody.
+   */
   byAccount(type: string, value: string): Viewer | undefined {
     return this.all().find(({ accounts }) =>
       accounts.some((one) => one.verified && isAccount(one, type, value)),
     );
   }
 
-  /** Who has entered it, whether or not it is confirmed. */
+  /** The viewer who has entered this account, confirmed or not. */
   whoEntered(type: string, value: string): Viewer | undefined {
     return this.all().find(({ accounts }) => accounts.some((one) => isAccount(one, type, value)));
   }
@@ -94,13 +98,16 @@ export class Viewers {
     );
   }
 
-  /** False for now if one of them is a child whose guardian hasn't agreed. */
+  /**
+   * Whether two viewers are friends. While one of them is a child whose guardian hasn't agreed, the
+   * friendship doesn't count.
+   */
   areFriends(one: Viewer, otherId: string): boolean {
     const other = this.find(otherId);
     return !!other && one.friends.get(otherId) === 'FRIENDS' && mayMeet(one, other);
   }
 
-  /** A friendship has two ends; without a state both are removed. */
+  /** Sets the friendship on both sides. Without a state it is removed from both. */
   relate(userId: string, otherId: string, state?: Friendship) {
     const back = {
       FRIENDS: 'FRIENDS',
@@ -120,7 +127,7 @@ export class Viewers {
 
 const ageOf = (birthYear: number) => new Date().getFullYear() - birthYear;
 
-/** The account service wants a guardian's yes only below this age. The app asks at 13, too. */
+/** The account service wants a guardian's approval only below this age. The app asks at 13, too. */
 const OF_AGE = 13;
 
 export function guardianStateFor(birthYear: number | null): GuardianState {
@@ -133,7 +140,9 @@ export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
   (birthYear === null || ageOf(birthYear) <= OLDEST_CHILD) &&
   !['approved', 'not-needed'].includes(guardian);
 
-/** Whether two viewers may know of each other: not if one is a child whose guardian hasn't agreed. */
+/**
+ * Whether two viewers may know of each other: not if one is a child whose guardian hasn't agreed.
+ */
 export const mayMeet = (one: Viewer, other: Viewer) =>
   one === other || !(lacksApproval(one) || lacksApproval(other));
 
@@ -173,5 +182,8 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
   };
 }
 
-/** A switch of the profile is on until it has been turned off, in whichever spelling. */
+/**
+ * Whether a switch of the profile is on, as it is until somebody turns it off. "Off" may be written
+ * in three ways.
+ */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

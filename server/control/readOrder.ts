@@ -1,7 +1,7 @@
 import { isRecord, type JsonRecord } from '../wire/json';
 import { Refusal } from '../wire/refusal';
 
-/** What a member may be, and the words for it. */
+/** What a member may be, and the words that tell it in an error. */
 export interface Rule {
   is: (value: unknown) => boolean;
   words: string;

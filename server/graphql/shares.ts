@@ -5,7 +5,7 @@ import type { World } from '../world';
 import { notYours, serviceError } from './errors';
 import type { SubscriptionRules } from './subscriptions';
 
-/** The types that the services extend. Names are those that the app sends. */
+/** The types that the services extend, and `AWSJSON`, which the app's queries name. */
 const ROOTS = /* GraphQL */ `
   "The service needn't tell it."
   directive @maybe on FIELD_DEFINITION
@@ -30,7 +30,8 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
       if (!poor) return value;
       const marks = info.parentType.getFields()[info.fieldName].astNode?.directives ?? [];
       if (marks.some(({ name }) => name.value === 'maybe')) return null;
-      // Each list has an item that can't be read. It is null, and its error stands beside the data.
+      // With `'gaps'`, each list of a query also has an item that can't be read. It is null, and
+      // its error stands beside the data.
       const isBroken =
         poor === 'gaps' && info.operation.operation === 'query' && Array.isArray(value);
       return isBroken ? [...value, serviceError('MappingTemplate', 'Broken item.')] : value;

@@ -75,7 +75,7 @@ export class Subscriptions {
     }
   }
 
-  /** Ends those whose token has become invalid. */
+  /** Ends the subscriptions whose token has become invalid. */
   endRefused() {
     for (const one of this.running) {
       if (one.token === null || this.isGood(one.token)) continue;
@@ -91,6 +91,6 @@ function run(
   rootValue: JsonRecord,
 ) {
   const result = execute({ schema, fieldResolver, document, rootValue, variableValues: variables });
-  // No answer of a subscription is a promise.
+  // `execute` returns a promise only if a resolver does, which those of subscriptions never do.
   return result as Exclude<typeof result, Promise<unknown>>;
 }

@@ -9,7 +9,7 @@ import { invalidToken } from './refusal';
 import { isSealed } from './sealing';
 
 export interface Call {
-  /** The unsealed body, or an empty record. */
+  /** The decrypted body, or an empty record. */
   body: JsonRecord;
   /** The body, if it is a list. */
   list?: unknown[];
@@ -18,11 +18,14 @@ export interface Call {
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
-  /** When the viewer has signed in with the tokens of this call. */
+  /** When the sign-in took place to which the token of this call belongs. */
   signedInAt?: number;
 }
 
-/** Answers with what has been agreed on. If nobody reads it, there is nothing to tell. */
+/**
+ * Answers with the members that the contract names for this call. If it names none, the app reads
+ * only the status, and the body may be anything: with `poor` it isn't the usual empty record.
+ */
 function tell(request: Request, response: Response, value: unknown) {
   const { rule, poor } = agreedFor(response);
   if (rule.answer) answer(request, response, told(rule.answer, value ?? {}, poor));

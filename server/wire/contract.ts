@@ -3,17 +3,17 @@ import { loggedAs, pathOf } from './answer';
 import { faultsIn, readMembers, type Fault, type Members, type Poor } from './members';
 import { Refusal } from './refusal';
 
-/** What a call may hold, and what its answer tells. `Members` explains how it is written. */
+/** What a call and its answer may contain. `Members` explains how it is written. */
 interface Agreed {
   query?: string;
   body?: string;
-  /** Without it nobody reads the answer: only its status counts. */
+  /** If this is missing, the app reads only the status of the answer. */
   answer?: string;
 }
 
 /**
  * By method and path, such as "GET /quiz/games/:id". If several services name the same call, its
- * answer tells what all of them have to tell.
+ * answer has the members that each of them names.
  */
 export type Calls = Record<string, Agreed & { headers: string }>;
 
@@ -24,7 +24,7 @@ export const withHeaders = (headers: string, calls: Record<string, Agreed>): Cal
 export const AS_VIEWER = 'Authorization, Content-Type';
 export const UNCACHED = `${AS_VIEWER}, Cache-Control, cache, Pragma, Expires`;
 
-/** Browsers, phones and the way between add these by themselves. */
+/** Headers that browsers, phones and proxies add by themselves. */
 const ANYWHERE =
   /^(accept|if-|sec-|x-forwarded-)|^(cache-control|connection|content-length|dnt|host|keep-alive|origin|pragma|priority|purpose|range|referer|te|transfer-encoding|upgrade-insecure-requests|user-agent)$/;
 
@@ -85,8 +85,8 @@ function faultsOf({ headers, query, body }: Rule, request: Request): Fault[] {
 }
 
 /**
- * Refuses what nobody has agreed on, and names it. What is missing is noted in the log as well, but
- * the service decides whether it can do without.
+ * Refuses a call with anything that the contract doesn't name, and tells what it is. A missing
+ * member is only noted in the log: the service decides whether it can do without.
  */
 export function keepTo(world: { contract: Contract; poor?: Poor }): RequestHandler {
   return (request, response, next) => {
@@ -104,5 +104,5 @@ export function keepTo(world: { contract: Contract; poor?: Poor }): RequestHandl
   };
 }
 
-/** What has been agreed on for the call that this answers. */
+/** The contract's rule for the call that this response answers. */
 export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; poor?: Poor };

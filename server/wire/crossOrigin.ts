@@ -3,7 +3,10 @@ import type { Contract } from './contract';
 
 const METHODS = 'GET, HEAD, POST, PUT, PATCH, DELETE';
 
-/** Lets a page from another port call, which fast refresh needs. */
+/**
+ * Lets a page of another origin call the backend. `npm run dev` needs that, because its page calls
+ * the backend by another name.
+ */
 export const crossOrigin =
   (contract: Contract): RequestHandler =>
   (request, response, next) => {

@@ -3,7 +3,10 @@
  */
 export const HERE = '{here}';
 
-/** Takes the address out of what a viewer sends, because others may know this backend by another. */
+/**
+ * Replaces this backend's address in what a viewer sends, because others may reach the backend by
+ * another one.
+ */
 export const withoutAddresses = <Value extends object>(value: Value, origin: string): Value =>
   JSON.parse(JSON.stringify(value).replaceAll(`${origin}/`, `${HERE}/`));
 

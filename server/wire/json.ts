@@ -15,7 +15,7 @@ export function readJson(text: unknown): unknown {
   }
 }
 
-/** The same for a record. Anything else gives an empty one. */
+/** Parses the JSON text of a record. Any other text gives an empty record. */
 export function readRecord(text: string): JsonRecord {
   const value = readJson(text);
   return isRecord(value) ? value : {};

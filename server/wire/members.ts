@@ -1,8 +1,9 @@
 import { isRecord } from './json';
 
 /**
- * How services answer that do no more than they must. With "gaps" they leave out what they needn't
- * tell, and write numbers as texts or texts as numbers; with "nulls" they say null instead.
+ * How the services answer when they send no more than they must, as real ones may. With "gaps" they
+ * leave out what they needn't send, and write numbers as texts or texts as numbers. With "nulls"
+ * they send null instead.
  */
 export type Poor = 'gaps' | 'nulls';
 
@@ -10,7 +11,7 @@ interface Member {
   name: string;
   mark: string;
   isNumeric: boolean;
-  /** Without them, it may hold anything. */
+  /** What the member's value may hold. If this is missing, it may be anything. */
   members?: Members;
 }
 
@@ -51,7 +52,7 @@ export interface Fault {
   name: string;
 }
 
-/** What a body or a query holds too much or too little. */
+/** The members that a body or a query may not have, and those that it lacks. */
 export function faultsIn(members: Members, value: unknown): Fault[] {
   if (Array.isArray(value)) return value.flatMap((one) => faultsIn(members, one));
   if (!isRecord(value)) return [];
@@ -66,7 +67,7 @@ export function faultsIn(members: Members, value: unknown): Fault[] {
   ];
 }
 
-/** Such as 0, "", [], false, and the same as a text. */
+/** Whether a value is like 0, "", [] or false, or the same as a text. */
 const isEmpty = (value: unknown) => /^([[\]{}",:0]*|null|false)$/.test(JSON.stringify(value));
 
 function inOtherForm(value: unknown): unknown {
@@ -75,7 +76,7 @@ function inOtherForm(value: unknown): unknown {
   return typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
 }
 
-/** The part of an answer that has been agreed on. */
+/** The part of an answer that its contract names. */
 export function told(members: Members, value: unknown, poor?: Poor): unknown {
   if (Array.isArray(value)) return value.map((one) => told(members, one, poor));
   if (!isRecord(value)) return value;
@@ -87,7 +88,7 @@ export function told(members: Members, value: unknown, poor?: Poor): unknown {
     const form = poor === 'gaps' && member.isNumeric ? inOtherForm(inside) : inside;
     return [[name, member.members ? told(member.members, form, poor) : form]];
   });
-  // Some services know no empty table, only an empty list.
+  // Some services send an empty table as an empty list, or as null.
   const isEmptyTable = !kept.length && members.some(({ name }) => name === '*');
   if (poor && isEmptyTable) return poor === 'gaps' ? [] : null;
   const open = members.filter(({ name, mark }) => poor === 'nulls' && mark && name !== '*');

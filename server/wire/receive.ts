@@ -7,8 +7,8 @@ import { invalidRequest } from './refusal';
 import { isSealed, open } from './sealing';
 
 /**
- * Sends half an answer. If nothing came at all, a browser would repeat the call by itself, and the
- * app would see no failure.
+ * An answer that no browser accepts, because it tells two lengths. If nothing came at all, the
+ * browser would repeat the call by itself, and the app would see no failure.
  */
 const BROKEN_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
 
@@ -38,7 +38,7 @@ export function receive(world: World): RequestHandler[] {
     const plan = world.failures.next(request.method, pathOf(request), String(request.body?.query));
     if (!plan) return next();
     const isDue = await world.failures.delay(plan);
-    // If the caller has given up, there is nobody to answer.
+    // Nobody waits for an answer if the caller has given up, or if the backend was reset meanwhile.
     if (response.closed || !isDue) return void request.socket.destroy();
     const hangUp = () => void request.socket.end(BROKEN_HEAD);
     if (plan.drop === true) return hangUp();
@@ -50,7 +50,9 @@ export function receive(world: World): RequestHandler[] {
   return [log, express.text({ type: () => true, limit: '1mb' }), body, keepTo(world), failures];
 }
 
-/** The app sends JSON under several content types, and forms. Sealed calls must be sealed. */
+/**
+ * Reads JSON, whatever its content type, or a form. Where calls are sealed, nothing else is taken.
+ */
 function readBody(text: string, path: string): { value: unknown; isForm?: boolean } {
   const sealed = isSealed(path);
   if (!text) return { value: {} };

@@ -6,11 +6,11 @@ export interface LoggedRequest {
   user: string | null;
   /** null until there is an answer, and for good if none was sent. */
   status: number | null;
-  /** Why nobody has agreed on this call. */
+  /** What in this call the app and its services haven't agreed on. */
   breach?: string;
-  /** Unsealed. */
+  /** Decrypted. */
   body?: unknown;
-  /** Unsealed. Missing for static files. */
+  /** Decrypted. Missing for static files. */
   answer?: unknown;
 }
 

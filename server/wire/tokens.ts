@@ -38,7 +38,7 @@ export class Tokens {
     return pair;
   }
 
-  /** The session of a valid token, or null. It may begin with "Bearer ". */
+  /** The session of a valid token, or null. The token may have "Bearer " in front of it. */
   session(accessToken: string | undefined): Readonly<Session> | null {
     const held = this.access.get((accessToken ?? '').replace(/^Bearer /i, ''));
     return held && held.expires > Date.now() ? held.session : null;
@@ -80,7 +80,7 @@ export class Tokens {
       if (!isThere(userId)) this.refresh.delete(token);
   }
 
-  /** All of them, to be passed to `takeOver` of another backend. */
+  /** All tokens, to be passed to `takeOver` of another backend. */
   handOver() {
     return { access: this.access, refresh: this.refresh };
   }

@@ -28,7 +28,7 @@ import { restartWhenResized } from './start/restartWhenResized';
 import { openFormerPage } from './start/samePage';
 import { persistence, store } from './start/withoutScreen';
 
-// First, so that it hears of what fails below.
+// Must come first, so that failures of the code below are reported too.
 reportCrashes();
 
 const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
@@ -47,7 +47,7 @@ foreground.subscribe((state) => {
 
 const SignedInApp = lateView(() => import('./SignedInApp'), 'SignedInApp');
 
-// Written out, so that the bundler removes the gallery from a released build.
+// With `build.environment`, the bundler couldn't remove the gallery from a released build.
 const Gallery =
   process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
     ? lateView(() => import('./AppGallery'), 'default')

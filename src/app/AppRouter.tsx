@@ -12,7 +12,7 @@ wayBack.leadThrough(history);
 function CreateGlobalHistory() {
   const navigate = useNavigate();
   const location = useLocation();
-  // Before the effects of any screen, which may navigate at once.
+  // A layout effect runs before the effects of the screens, which may navigate at once.
   useLayoutEffect(() => {
     setHistory({ navigate, location, entries: history.entries, startAnew: history.startAnew });
   }, [navigate, location]);

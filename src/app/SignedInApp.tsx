@@ -7,7 +7,7 @@ import { Boundary } from '@/ui/status/Boundary';
 import { startMainLoop } from './loop/mainLoop';
 import { AfterStart } from './start/AfterStart';
 
-// Whoever loads this file sees the start page next.
+// The start page comes next, so fetch its code too.
 InitFeed.fetchAhead();
 
 /** Runs the main loop while a signed-in user's screens are mounted. It draws nothing. */

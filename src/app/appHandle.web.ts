@@ -78,7 +78,7 @@ const services = {
   errorHandler,
 };
 
-/** Lets tests, and people at the browser's console, read the state and play services and phone. */
+/** For tests and the browser's console: the state, actions, calls to services, and the device. */
 export const appHandle = {
   store: globalStore,
   navigate: (path: string) => getHistory().navigate?.(path),
@@ -88,7 +88,7 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  /** Lets a test find a player that was left behind. */
+  /** Counts the video players that still listen, so that a test finds one that was left behind. */
   videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

@@ -1,2 +1,2 @@
-/** Only browsers have a console. */
+/** Does nothing on phones: `window.app` is for the console of a browser. */
 export function publishApp(): void {}

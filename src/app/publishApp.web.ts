@@ -5,7 +5,7 @@ import { late } from '@/device/late/late';
  * the app has been idle, or for a moment after it was first read.
  */
 export function publishApp(): void {
-  // Written out, so that the bundler removes this from a released build.
+  // With `build.environment`, the bundler couldn't remove this from a released build.
   if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
     const handle = late(() => import('./appHandle.web'));
     Object.defineProperty(window, 'app', {

@@ -6,14 +6,14 @@ import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
 import { pathOfAppLink } from '@/frame/banners/appLink';
 
-/** Android's settings name it so in every language: it is made before the texts are known. */
+/** Swedish in every language, because Android needs the channel before the texts are loaded. */
 const CHANNEL = {
   id: 'Kvintora',
   name: 'Kvintora',
   description: 'Används av Kvintora appen',
 };
 
-/** Since this version, an Android app must ask, and a refusal is final. */
+/** Since this version, an Android app must ask before it shows messages, and a refusal is final. */
 const ANDROID_13 = 33;
 
 type Path = string | false | undefined;

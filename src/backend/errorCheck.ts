@@ -19,7 +19,10 @@ export type FailureReport = [failure: unknown, area: string, operation: string, 
 
 const NOTHING: FailureReport = ['', 'blank', 'blank'];
 
-/** What finds the text for a failure. Empty if there is nothing to show, as for a network failure. */
+/**
+ * The name by which the text for a failure is found. Empty if there is nothing to show, as for a
+ * network failure.
+ */
 export function errorKey(failure: unknown): string {
   if (failure instanceof ViewerLeft || meaningOf(failure) === 'noAnswer') return '';
   const key = failureCode(failure) || failureMessage(failure).replace(/^Error: /, '') || failure;
@@ -33,7 +36,10 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
 
 const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
-/** Only a new login makes this the viewer's device again. */
+/**
+ * The buttons for a viewer who has gone on with another device. Hearts count only from the device
+ * of the last login, so the viewer can sign out and in again, or stay.
+ */
 export const leaveButtons =
   (logout = handedDown.logout): Thunk<PromptButton[]> =>
   (dispatch) => {
@@ -47,14 +53,14 @@ export const leaveButtons =
   };
 
 /**
- * The sign-in gives the last two names to a throttled code. The account service sends the one for
- * phones itself, too.
+ * Failures that may be over soon, beside those whose code says so: one that the app doesn't know,
+ * and too many requests for a code.
  */
 const PASSING: ErrorName[] = ['DEFAULT', 'PHONE_TOO_MANY_REQUESTS', 'EMAIL_TOO_MANY_REQUESTS'];
 
 /**
- * Whether it may be over soon. Then the viewer has done nothing wrong, and goes on. Only the name
- * tells: a forced update may come with any status.
+ * Whether a failure may be over soon, so that the viewer can go on. Only its name decides, not its
+ * status: a forced update may come with any status.
  */
 const isPassing = (name: ErrorName) =>
   PASSING.includes(name) || new Failure({ type: name }).meaning === 'later';
@@ -63,7 +69,7 @@ const LONGEST = 10;
 
 interface Telling {
   prompt: ReturnType<typeof showPrompt>;
-  /** Nobody can go on as before, so it comes wherever the viewer is. */
+  /** Whether nobody can go on as before. Then the prompt shows wherever the viewer is. */
   isUrgent: boolean;
 }
 
@@ -83,7 +89,7 @@ const tellingOf =
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
     const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
     const mayGoOn = isPassing(name) || isElsewhere;
-    // If a file can't be read, the viewer isn't moved either.
+    // A public file that can't be read is no reason to sign the viewer out either.
     const leadsOut = slogout && !mayGoOn && area !== 'staticActions';
     const prompt = showPrompt(
       errorText(name),
@@ -110,8 +116,8 @@ export const errorCheck =
   };
 
 /**
- * The same for what belongs to a screen: if the viewer has left it, a banner tells them, unless
- * they can't go on as before.
+ * Shows a failure of what was begun on a screen. If the viewer has left that screen, it is a
+ * banner, unless they can't go on as before.
  */
 export const errorCheckFor =
   (screen: AskingScreen, report: unknown): Thunk<Promise<boolean>> =>
@@ -119,7 +125,7 @@ export const errorCheckFor =
     const telling = dispatch(tellingOf(report));
     if (!telling) return false;
     const { prompt, isUrgent } = telling;
-    // Elsewhere, the loader is another change's.
+    // If the viewer has left the screen, an open loader belongs to something else.
     if (isUrgent || screen.isOpen()) dispatch(hideLoader());
     dispatch(isUrgent ? prompt : screen.tell(prompt));
     return true;
@@ -129,8 +135,8 @@ const AWHILE = 10 * 60_000;
 const toldAt = new Map<string, number>();
 
 /**
- * For what the app does by itself, again and again: the viewer reads of a failure only once, as long
- * as it lasts. It comes as a banner, unless it `isPressing`.
+ * Shows a failure of what the app repeats by itself. As long as it goes on, the viewer reads of it
+ * only once: in a banner or, if it `isPressing`, in a prompt.
  */
 export const tellOnce =
   (report: FailureReport, isPressing = false): Thunk =>

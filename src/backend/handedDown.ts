@@ -11,7 +11,7 @@ interface HandedDown {
   revalidateTerms: () => Promise<void>;
   /** Dispatches actions after their result is stored on the device. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
-  /** Stores what a renewal has brought, beside the state. */
+  /** Stores new tokens apart from the state, where no other tab overwrites them. */
   keepTokens: (tokens: TokenRecord) => Promise<unknown>;
   /** The tokens that are on the device for a user. Another tab may have stored them. */
   storedTokens: (userId?: string) => Promise<Partial<TokenPair>[]>;
@@ -24,9 +24,8 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
-  // Only the whole app can log in again.
+  // Enough for tests without the whole app, which can't log in again or store anything.
   oweLogin: () => () => {},
-  // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   keepTokens: async () => {},
   storedTokens: async () => [],

@@ -46,7 +46,10 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
     shape,
   );
 
-/** Downloads a language and stores its texts, unless `copy` has them already. */
+/**
+ * Downloads a language and stores its texts. With `copy`, the device has these already, and they
+ * are used.
+ */
 const fetchLang =
   (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>
   async (dispatch) => {

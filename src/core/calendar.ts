@@ -1,4 +1,7 @@
-/* What the start needs of dates. It does without their library, which only `dates` imports. */
+/*
+ * What the start needs to know of dates, without the large date library, which only `dates.ts`
+ * imports.
+ */
 
 const HOUR = 3_600_000;
 
@@ -11,7 +14,7 @@ export function setDateLocale(short = 'sv'): void {
 
 export const dateLocale = (): string => locale;
 
-/** Smaller numbers are seconds: in milliseconds they would be older than any service. */
+/** Smaller numbers are seconds: as milliseconds, they would mean a time before 1974. */
 const OLDEST = 1e11;
 
 /**
@@ -22,7 +25,7 @@ export function roughTime(time: number | string): number {
   const text = String(time).trim().toUpperCase().replace(' ', 'T');
   const number = Number(text || NaN);
   if (!Number.isNaN(number)) return number < OLDEST ? number * 1000 : number;
-  // Phones read a zone only in its full form.
+  // Phones read a zone only with a colon, as in "+01:00".
   const zoned = text.replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
   const hasZone = /(Z|[+-]\d\d:\d\d)$/.test(zoned) || !text.includes('T');
   return Date.parse(hasZone ? zoned : `${text}+01:00`);

@@ -9,6 +9,6 @@ test('a phone writes every kind of date, in the contest’s time zone', () => {
   expect(formatDate(NEW_YEAR, 'dd MMM yyyy')).toBe('01 jan. 2027');
   // @ts-expect-error -- an iPhone writes "null"
   expect(formatDate(NEW_YEAR, 'cccc d/M')).toBe(isAndroid() ? 'fredag 1/1' : 'null 1/1');
-  // @ts-expect-error -- nobody has looked at this one
+  // @ts-expect-error -- the compiler can't check a pattern that is known only when the app runs
   formatDate(NEW_YEAR, String('d MMM'));
 });

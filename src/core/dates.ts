@@ -37,8 +37,8 @@ export const daysLater = (time: Time, days: number): number =>
   dateTime(time).plus({ days }).toMillis();
 
 /**
- * An iPhone writes "null" for a weekday or a month in its own form, `ccc` or `LLL`. It knows those
- * that belong to a date: `EEE` and `MMM`.
+ * An iPhone writes "null" for a weekday or a month that stands alone, `ccc` or `LLL`. So the
+ * compiler refuses these. `EEE` and `MMM` work.
  */
 type Writable<Pattern extends string> = string extends Pattern
   ? never
@@ -60,13 +60,16 @@ export interface Remaining {
   m: number;
 }
 
-/** The library throws if there is no such time. Here its parts are `NaN`. */
+/** For a time that isn't a number, the library would throw. This returns a duration of `NaN`. */
 const untilSeconds = (instant: number) =>
   Number.isFinite(instant)
     ? Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() })
     : Duration.invalid('no such time');
 
-/** The time from now to an instant in seconds, whole or in parts; negative once it has passed. */
+/**
+ * The time from now until `instant`, which is in seconds: a duration or, with `inParts`, its days,
+ * hours and minutes. Negative once the instant has passed.
+ */
 export function calculateTimeRemaining(instant: number): Duration;
 export function calculateTimeRemaining(instant: number, inParts: true): Remaining;
 export function calculateTimeRemaining(instant: number, inParts = false): Duration | Remaining {
@@ -87,7 +90,7 @@ export function approximateTimeLeft(start: Time, hoursOnly = false): number | st
   return hours > 0 ? `${hours} h` : `${Math.max(m, 1)} min`;
 }
 
-/** Changes once a minute. */
+/** A number that changes once a minute. */
 export const roundedTimestamp = (): number => Math.ceil(Date.now() / 60_000);
 
 export const pad = (value: number): string | number => (value < 10 ? `0${value}` : value);

@@ -21,7 +21,7 @@ export function inColumn({ x, y }: { x: number; y: number }) {
 
 export const isPhone = !facts.isTablet;
 
-/** Systems that are too old to animate the vote heart. */
+/** Whether a system is too old to animate the vote heart. */
 export function isOldSystem(os: string, name: string, version: string): boolean {
   const [major = 0, minor = 0] = version.split('.').map(Number);
   if (os === 'web') return false;
@@ -46,10 +46,16 @@ const FREE = 12;
 /** How far the top of a screen must move down to be clear of the upper bar or a notch. */
 export const headRoom = Math.max(0, insets.top - FREE);
 
-/** A phone's browser shows and hides its own bars, which are lower than this. */
+/**
+ * The bars of a phone's browser appear and disappear. That changes the window's height by less than
+ * this.
+ */
 const BROWSER_BARS = 100;
 
-/** Whether the window still has the size that was measured. Turning a phone doesn't count. */
+/**
+ * Whether the window still has the `width` and `height` that were measured. Turning a phone doesn't
+ * count.
+ */
 export function fitsRoom(): boolean {
   const now = room.standing();
   if (isPhone && now.width > now.height !== width > height) return true;
@@ -74,7 +80,8 @@ export const navigationMargin = rel(61);
 export const belowPage = navigationMargin + insets.bottom;
 
 /**
- * For a picture of a to b: the height that goes with the width w, else the width that goes with h.
+ * For a picture whose width and height are in the ratio a to b: its height if `w` is its width,
+ * otherwise its width if `h` is its height.
  * @public For any feature; a picture of the kit keeps its proportions by itself.
  */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>

@@ -1,5 +1,8 @@
 import { facts } from '@/device/system/facts';
 
-/** In a file of their own, since `deviceMetrics` needs a screen and push messages arrive without one. */
+/**
+ * These aren't in `deviceMetrics`, which needs a screen: a push message can start the app without
+ * one.
+ */
 export const ios = facts.os === 'ios';
 export const android = facts.os === 'android';

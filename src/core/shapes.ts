@@ -58,13 +58,14 @@ function namedMembers(entries: Parameters<typeof exactObject>[0]): unknown {
   const fits = fitsMembers(entries);
   const run = ({ value }: { value: unknown }, config: Parameters<(typeof loose)['~run']>[1]) => {
     if (fits(value)) return { typed: true, value };
-    // The library would take a list for an object, and accept it if every member is optional.
+    // The library would take a list for an object, and accept it if every member is optional. So it
+    // gets a text instead, which it refuses.
     return loose['~run']({ value: Array.isArray(value) ? 'a list' : value }, config);
   };
   return knowing({ ...loose, '~run': run }, fits);
 }
 
-/** Members that aren't named here are kept; only the type doesn't know them. */
+/** An object with at least these members. It keeps all others, but its type doesn't have them. */
 export const object = namedMembers as typeof exactObject;
 
 /** 3 or "3", unchanged. */
@@ -170,13 +171,14 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
   if (result.success) return result.output;
-  // The same call would get the same answer, unless this text comes from somebody in between.
+  // The service would send the same again. But a text here isn't even JSON, so it comes from a
+  // gateway or the login page of a Wi-Fi, and the same call may work later.
   throw new Unreadable(getDotPath(result.issues[0]), typeof value === 'string' ? 'later' : 'no');
 }
 
 /**
- * The same, but returns `undefined` if it can't be read. For what no call waits for, such as a push
- * message.
+ * As `read`, but returns `undefined` if the value can't be read. For what no call waits for, such
+ * as a push message.
  */
 export function tryRead<Of extends Shape>(shape: Of, value: unknown): Infer<Of> | undefined {
   const result = safeParse(shape, value, { abortEarly: true });

@@ -1,8 +1,8 @@
 export type Unsubscribe = () => void;
 
 /**
- * A list of functions to call when something happens. One that is removed while others are told isn't
- * called any more.
+ * A list of functions to call when something happens. If one of them removes another, that one
+ * isn't called any more.
  */
 export function createListeners<T>() {
   const listeners = new Set<{ tell: (report: T) => void }>();

@@ -2,7 +2,7 @@ export interface Pace {
   /** The first pause, in milliseconds. Each further one is twice as long. */
   first?: number;
   longest?: number;
-  /** By which part of it a pause may be shorter on one device than on another: 0 to 1. */
+  /** By what share a pause may be shorter on one device than on another, from 0 to 1. */
   spread?: number;
 }
 

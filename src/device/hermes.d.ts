@@ -1,4 +1,5 @@
-// What Hermes has beyond ES2022. `tsconfig.phones.json` knows nothing newer than this.
+// `tsconfig.phones.json` allows only what is in ES2022. These methods are newer, but Hermes has
+// them.
 
 interface ReadonlyArray<T> {
   findLast<S extends T>(test: (value: T, index: number) => value is S): S | undefined;

@@ -24,7 +24,9 @@ function Closing() {
   return null;
 }
 
-/** It covers the bar, so if it fails it must disappear. */
+/**
+ * The live TV covers the bar, so if it fails it must close. Otherwise the viewer would be stuck.
+ */
 function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   return (
@@ -34,7 +36,9 @@ function GuardedChatOverlay() {
   );
 }
 
-/** Everything around the screens of a signed-in user. What comes later is drawn above. */
+/**
+ * Everything around the screens of a signed-in user. Each element is drawn above those before it.
+ */
 export function Container({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.screen, cutOff]}>

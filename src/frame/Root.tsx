@@ -13,7 +13,7 @@ import { NetherView } from './NetherView';
 interface Props {
   /** The app of a signed-in viewer. */
   children: ReactNode;
-  /** Called when that app may soon be needed. */
+  /** Called when `children` may soon be needed. */
   onNear: () => unknown;
 }
 
@@ -34,7 +34,7 @@ export function Root({ children, onNear }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
-  // A signed-in viewer needs it next. Anybody else sees the sign-in screen first.
+  // Only a signed-in viewer needs `children` next. Anybody else sees the sign-in screen first.
   useEffect(() => {
     if (isSignedIn) onNear();
   }, [isSignedIn, onNear]);
@@ -47,7 +47,7 @@ export function Root({ children, onNear }: Props) {
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
-  // Nothing else may show: the prompt leads the refused user to the error screen.
+  // The login was refused. Show nothing but the prompt, which leads to the error screen.
   if (isRefused) return <RenderBackground />;
   return isSignedIn ? children : <SignInView />;
 }

@@ -12,10 +12,10 @@ export const robotErrorImages: Record<number, number> = {
   5: require('../assets/img/robot/robot_err5.png'),
 };
 
-/** The number of a random one. */
+/** The number of a random picture. */
 export const anyRobot = (): number => rnd(1, 5);
 
-/** They show when the connection is lost, when it would be too late to fetch them. */
+/** The pictures show when the connection is lost, and then it is too late to fetch them. */
 export const fetchRobots = (): void =>
   void Image.prefetch(
     Object.values(robotErrorImages).map((picture) => Asset.fromModule(picture).uri),

@@ -17,7 +17,7 @@ import { useGameUpdates } from './useGameUpdates';
 
 function Screen() {
   const user = useAppSelector(currentUser);
-  // A link to the round that is being played must not restart it.
+  // Keyed by the path alone, so that a link to the round that is being played doesn't restart it.
   const { pathname } = useLocation();
   const key = `${user?.userId} ${pathname}`;
   return useRoutes(

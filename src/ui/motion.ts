@@ -9,8 +9,8 @@ import {
 } from 'react-native-reanimated';
 
 /*
- * What a phone that asks for less motion makes of the app's animations. A single move jumps to its
- * end by itself. Here are those that have no end, or end out of sight.
+ * The app's animations on a phone that asks for less motion. There, a single move jumps to its end
+ * by itself. This file has the moves without an end, and those that end out of sight.
  */
 
 /** Whether the phone asked for less motion when the app started. */

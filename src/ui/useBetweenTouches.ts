@@ -3,8 +3,8 @@ import { useState, useSyncExternalStore } from 'react';
 import { fingers } from '@/device/touch/fingers';
 
 /**
- * A value that changes by itself. While a finger is down it stays as it was, so that the finger
- * meets what it was put on. `isHeld` is for what gives way only to some fingers.
+ * A value that changes by itself. While a finger is down it stays as it was, so that nothing
+ * changes under the finger. `isHeld` tells when to wait; by default, while any finger is down.
  */
 export function useBetweenTouches<Value>(newest: Value, isHeld = fingers.areDown): Value {
   const [shown, show] = useState(newest);

@@ -4,7 +4,10 @@ import { useSharedValue } from 'react-native-reanimated';
 /** A finger that has rested this many milliseconds has no speed left. */
 const REST = 60;
 
-/** A finger that leaves rolls a little, often backwards. Smaller steps than this say nothing. */
+/**
+ * A finger rolls a little when it is lifted, often backwards. Steps that are smaller than this
+ * don't count.
+ */
 const ROLL = 2;
 
 function now(): number {
@@ -13,23 +16,26 @@ function now(): number {
 }
 
 /**
- * The speed that a finger gives to what it lets go. A gesture's own velocity is a guess from the
- * last moves: of a finger that slows down, it often says that it went back, and of one that rests,
- * that it still moves.
+ * The speed at which something moves on when a finger lets go of it. A gesture's own velocity is a
+ * guess from the last moves. It often points backwards when the finger slows down, and isn't 0 when
+ * the finger has stopped.
  */
 export function useThrow() {
   const lastStep = useSharedValue(0);
   const movedAt = useSharedValue(0);
   return useMemo(
     () => ({
-      /** To be told each step of the drag. */
+      /** Call it with each step of the drag. */
       follow(step: number) {
         'worklet';
         if (Math.abs(step) < ROLL) return;
         lastStep.set(step);
         movedAt.set(now());
       },
-      /** What is true of the gesture's velocity when the finger leaves. */
+      /**
+       * The speed when the finger leaves: the gesture's velocity, or 0 if the finger had stopped or
+       * turned back.
+       */
       speed(velocity: number) {
         'worklet';
         const isGoingOn = velocity * lastStep.get() > 0 && now() - movedAt.get() < REST;

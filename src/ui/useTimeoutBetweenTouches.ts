@@ -3,7 +3,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { fingers } from '@/device/touch/fingers';
 import { useTimeout } from './useTimeout';
 
-/** As `useTimeout`, but a finger that is down still meets what it was put on. */
+/** As `useTimeout`, but waits until no finger is down, so that nothing changes under it. */
 export function useTimeoutBetweenTouches(callback: () => void, delay: number): void {
   const isTouched = useSyncExternalStore(fingers.subscribe, fingers.areDown);
   const [isDue, setDue] = useState(false);

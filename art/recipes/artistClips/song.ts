@@ -11,7 +11,7 @@ import {
   Track,
 } from '../../tools/synth';
 
-/** As fast as the artists dance. */
+/** The seconds of a beat: as fast as the artists dance. */
 const BEAT = 0.5;
 const CHORDS = ['A1 C4 E4 A4', 'F1 C4 F4 A4', 'C2 C4 E4 G4', 'G1 B3 D4 G4'];
 /** The beats of a bar on which the tune may have a note. */

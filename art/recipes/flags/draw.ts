@@ -3,7 +3,7 @@ import { render } from '../../tools/svg';
 import { flags } from './flags';
 import { SIDE } from './shapes';
 
-// Three times the largest size in the app.
+// Three times as large as the app ever shows a flag.
 const PIXELS = 132;
 
 /** A round badge. Its white ring separates it from the picture below. */

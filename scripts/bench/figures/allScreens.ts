@@ -4,7 +4,9 @@ import { goTo } from '../../../e2e/support/way';
 import { shared, type Figure } from '../figure';
 import type { WatchedPage } from '../watchedPage';
 
-/** Each visit would begin a game, and a change of season restarts the app. */
+/**
+ * Screens that aren't visited: the first would begin a game each time, the second restarts the app.
+ */
 const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
 const WALK = PLACES.filter((place) => !LEFT_OUT.test(place));
 const HOME = '/feed/init';
@@ -33,7 +35,7 @@ async function walk(watched: WatchedPage, onEach?: (screen: string) => Promise<v
 
 const threeRounds = shared(async (watched) => {
   await watched.page.clock.install();
-  // A new trophy would bring a banner and a post.
+  // Lo has all trophies already, because a new one would bring a banner and a post.
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
   await watched.signedIn(HOME);
   const held = async () => ({
@@ -46,7 +48,7 @@ const threeRounds = shared(async (watched) => {
   const restless: string[] = [];
   await walk(watched);
   const first = await held();
-  // The small TV above a chat always changes a little.
+  // Hide the small TV above a chat, because it always changes a little.
   await showTv(false);
   await walk(watched, async (screen) => {
     // Look three times, because something may still be arriving or sliding in at first.

@@ -19,7 +19,7 @@ async function opened(watched: WatchedPage, path: string, testId: string) {
   return thing;
 }
 
-/** Gives album 7 600 cards, and the viewer every one of them. */
+/** Puts 600 cards into album 7, and gives the viewer every one of them. */
 async function withLargeAlbum({ control }: WatchedPage) {
   const ids = range(1, 600).map(String);
   const byId = (tell: (id: string) => unknown) =>
@@ -32,7 +32,7 @@ async function withLargeAlbum({ control }: WatchedPage) {
 
 const GIVING = '/rezeduzi/7/cardshare/702/0';
 
-/** Opens the screen to give cards away, with a pile of 100 and 300 friends. */
+/** Opens the screen to give cards away, with 100 copies of a card and 300 friends. */
 async function withManyFriends(watched: WatchedPage) {
   const friends: string[] = [];
   for (const number of range(1, 300))

@@ -65,7 +65,7 @@ export const figures: Figure[] = [
     most: 0,
     async measure(watched) {
       const page = await longChat(watched);
-      // The small player above the chat has its own figures.
+      // Hide the small player above the chat, because it has figures of its own.
       await page.evaluate(() => {
         const { store, actions } = window.app;
         return store.dispatch(actions.updateProfile({ chatVideoVisible: false }));

@@ -26,7 +26,7 @@ function cardsDrawnBy(name: string, act: (watched: WatchedPage) => Promise<unkno
     name: `Cards drawn for ${name}`,
     most: 1,
     async measure(watched) {
-      // A new trophy would bring a post.
+      // Lo has all trophies already, because a new one would bring a post.
       await watched.control.post('user', { userId: 'lo', trophies: 'all' });
       await watched.signedIn('/feed/init');
       await watched.page

@@ -68,7 +68,8 @@ export const figures: Figure[] = [
   {
     name: 'Pictures of groups fetched before one is shown',
     most: 0,
-    // Otto, because Lo has a running party, whose card on the start page would show the picture.
+    // Signed in as Otto, because Lo has a running party, and its card on the start page shows a
+    // group's picture.
     measure: (watched) =>
       watched.requests(ICON_PICTURE, () => watched.signedIn('/groups/nowhere', 'otto')),
   },

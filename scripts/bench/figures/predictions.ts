@@ -3,7 +3,10 @@ import { seconds, type WatchedPage } from '../watchedPage';
 
 const PICTURE = '[data-testid=sharePicture]';
 
-/** Eleven seconds always contain one poll. */
+/**
+ * The app asks for the contest's state every ten seconds, so eleven seconds always contain one
+ * call.
+ */
 const stillOn = (name: string, path: string, tab?: string): Figure => ({
   name: `Commits on the predictions' ${name}: idle ticks, a poll and a new song`,
   most: 0,

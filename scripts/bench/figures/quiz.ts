@@ -8,7 +8,10 @@ const PORTRAITS = /avatar_rnd/;
 const challenge = (p2: string) => ({ id: p2, p1: 'lo', p2, marks: { lo: '111' } });
 const SHINING = { id: 'q1', p1: 'vera', p2: 'lo', marks: { vera: '110' } };
 
-/** Opens a screen outside the quiz, after its intro, without a finished game that would blink. */
+/**
+ * Opens a screen outside the quiz, for a viewer who has seen the quiz's intro. No game is finished,
+ * or the quiz would open with a dialog of results.
+ */
 async function outside(watched: WatchedPage, games: object[] = [SHINING]) {
   await watched.signedIn('/faq');
   await watched.control.post('quiz', { games });

@@ -2,7 +2,7 @@ import type { Figure } from '../figure';
 import { idleOn } from '../usualFigures';
 import { seconds, type WatchedPage } from '../watchedPage';
 
-/** Opens the editor when every drawing is already on the device. */
+/** Opens the avatar's editor, and waits until the device has every drawing. */
 async function openEditor(watched: WatchedPage) {
   await watched.signedIn('/account');
   await watched.press('Ändra din avatar');

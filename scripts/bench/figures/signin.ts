@@ -19,13 +19,14 @@ export const figures: Figure[] = [
       const { page } = watched;
       await watched.welcome();
       await watched.atRest();
-      // A sign-in that was left at this step continues there.
+      // Store a sign-in that was left at the step for the birth year. After a reload it continues
+      // there.
       await watched.dispatch({ type: 'setStep', data: 9 });
       await seconds(1)();
       await watched.welcome();
       await watched.press(WELCOME);
       const { y, height } = (await page.getByRole('slider').boundingBox())!;
-      // The pressed button redraws when it loses the focus.
+      // Click elsewhere first, because the pressed button redraws when it loses the focus.
       await page.mouse.click(200, y + height / 2);
       await watched.atRest();
       return watched.commits(async () => {

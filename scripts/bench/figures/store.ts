@@ -25,7 +25,6 @@ export const figures: Figure[] = [
       await watched.welcome();
       await watched.untilAppIsThere();
       await watched.atRest();
-      // The slice is restored only if it has all its members.
       const slice = await page.evaluate(() => window.app.store.getState().rezeduzi3);
       await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52, slice));
       await watched.welcome();

@@ -8,7 +8,8 @@ const MINUTES = 10;
 
 /** How often the main loop makes each call in ten minutes while the viewer does nothing. */
 const DUE: Record<string, number> = {
-  // Every ten seconds. The real clock runs too, which adds some.
+  // Every ten seconds. While the test moves the page's clock on, real time passes too and adds
+  // some.
   'GET /static/state': 6 * MINUTES + 6,
   // Every 190 seconds.
   'GET /cards/checktrade': 4,
@@ -70,7 +71,7 @@ export const figures: Figure[] = [
       await begin(watched, '/vote', { o: 301 });
       const asked = await watched.asked(async () => {
         for (let heart = 0; heart < 5; heart++) {
-          // Giving a heart takes a second.
+          // Giving a heart takes a second, so the five hearts fill a minute.
           await giveHearts(watched.page);
           await watched.skip(11);
         }

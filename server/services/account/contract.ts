@@ -9,7 +9,7 @@ export const calls = withHeaders(AS_VIEWER, {
       udid, onboarding?, favoriteSong?, favoriteThisYear?, collecting?, gender?, postal_code?,
       predictionVisible?, voteVisible?, userPostsVisible?, vidoraScore?, shareVidora?, profileStyle?`,
   },
-  // Both get the whole record of the viewer.
+  // The app sends the viewer's whole record with both calls.
   'POST /account/checkjurylock': { body: '*', answer: 'juryLock' },
   'POST /account/birthdate': { body: 'birthDate, *', answer: 'birthDate#, jury#' },
   'GET /account/rank/:kind': {},

@@ -81,7 +81,7 @@ function routes(world: World): Router {
     )
     .get(
       '/rank/:kind',
-      // The service `avatars` gives the points for an avatar.
+      // Leaves `/rank/avatar` to the service `avatars`, which gives points for it.
       ({ params }, _, next) => next(params.kind === 'avatar' ? 'route' : undefined),
       contestCall(() => undefined),
     );

@@ -76,7 +76,7 @@ function profileRoutes(world: World): Router {
         const name = randomUUID();
         Object.assign(dresser(viewer), { choices, outfit: name });
         savedOutfits(world).set(name, choices);
-        // It stays the same, whatever they wear.
+        // This address is the same for every outfit. It leads to the newest picture.
         viewer.picture = `images/avatars/${encodeURIComponent(viewer.userId)}.png`;
         return { url: `${origin}/${viewer.picture}` };
       }),
@@ -90,7 +90,7 @@ function pictureRoutes(world: World): Router {
       const drawing = drawings.find(({ name }) => name === params.name);
       if (!drawing) throw notFound();
       const svg = await drawing.svg();
-      // The app stores it as a file.
+      // The app stores the drawing as a file of its own, so no cache needs to keep it.
       response.set('Cache-Control', 'no-store').type('svg').send(svg);
     })
     .get('/avatars/:name.png', ({ params }, response, next) => {

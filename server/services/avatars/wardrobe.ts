@@ -6,7 +6,7 @@ type Colours = Record<string, string>;
 export interface Drawing {
   /** The file's name. Phones fetch a changed drawing only if it has a new name. */
   name: string;
-  /** Replaces the layer of its category. */
+  /** The layer of this drawing, if it isn't that of its category. */
   z?: number;
   svg: () => Promise<string>;
 }
@@ -174,7 +174,7 @@ export const wardrobe: Category[] = [
 
 export type Choices = Record<string, { item: number; variant: string }>;
 
-/** It resembles Lo's portrait. */
+/** Lo begins with an outfit that resembles her portrait, all others without one. */
 export const outfitsAtStart: Record<string, Choices | undefined> = {
   lo: {
     body: { item: 1, variant: 'Rosy' },

@@ -10,7 +10,7 @@ const DAY = 24 * 60 * 60;
 export const findAlbum = (id: unknown, among = [...albums, ...archive]) =>
   among.find((album) => String(album.id) === String(id));
 
-/** In the order of their numbers. */
+/** The ids of an album's cards, in the order of the cards' numbers. */
 export const cardIdsOf = ({ id, cards }: AlbumSeed) =>
   cards.map((_, index) => String(100 * id + index + 1));
 

@@ -22,7 +22,10 @@ export interface Draw {
 interface Collection {
   /** A card keeps its row even when the last copy is gone. */
   rows: Map<string, Row>;
-  /** Both by album; `next` in seconds since the epoch. */
+  /**
+   * Both by album. `streak` counts the days in a row on which the viewer has fetched cards, `next`
+   * is when the album gives cards again, in seconds since 1970.
+   */
   streak: Record<string, number>;
   next: Record<string, number>;
   transferring: boolean;
@@ -74,7 +77,10 @@ function drawFrom(ids: string[], viewer: Viewer): string[] {
   return drawn.map((id) => `${id}:0`);
 }
 
-/** Each fetch counts as a day of the album's streak, so that a streak can be tried. */
+/**
+ * Gives a viewer cards of an album. Each fetch counts as another day of the streak, so that nobody
+ * has to wait for days to try one.
+ */
 export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const collection = collectionOf(viewer);
   const { streak, next, draw = {} } = collection;

@@ -6,7 +6,7 @@ export interface CardSeed {
   song: string;
   writers: string;
   competition: string;
-  /** The artist's number among the pictures of this version. */
+  /** The artist's number in the album's version of the pictures. */
   face: number;
   theme: string;
   variant?: string;
@@ -80,7 +80,8 @@ export const albums: AlbumSeed[] = [
 ];
 
 /**
- * Published only when a director orders it. With these there are the 1000 cards of the last trophy.
+ * Published only when a director orders it. With these albums there are enough cards for the trophy
+ * for 1000.
  */
 export const archive = Array.from({ length: 10 }, (_, at): AlbumSeed => ({
   id: 11 + at,

@@ -73,7 +73,10 @@ export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
   return openTrade(world, giver.userId, friend, copies);
 }
 
-/** A trade with a child has to wait until the guardian has agreed. */
+/**
+ * Whether the viewer may see and answer a trade. One with a child has to wait until the guardian
+ * has agreed.
+ */
 function isFor(world: World, viewer: Viewer, { from, to }: Trade): boolean {
   const giver = from ? world.viewers.find(from) : undefined;
   return to === viewer.userId && (!giver || mayMeet(viewer, giver));

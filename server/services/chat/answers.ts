@@ -32,7 +32,8 @@ export function answerSoon(world: World, { id }: Group, writer: string): void {
       (one) => one !== writer && isMember(rowOf(group, one)) && !keepsStill(world, one),
     );
     if (!group || !free.length) return;
-    // Each message has one answer, which makes two.
+    // Every second message is an answer. So half of their number grows by one each time, and leads
+    // to the next member and the next line.
     const turn = Math.floor(messagesOf(world, group).length / 2);
     writeMessage(world, group, {
       memberId: free[turn % free.length]!,

@@ -7,18 +7,24 @@ import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/mess
 import { findGroup, isMember, isSeen, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
-/** How many messages a page goes through. Hidden ones are left out of it after that. */
+/**
+ * How many messages are taken for a page. Hidden ones are left out only then, so a page may be
+ * shorter.
+ */
 const PAGE = 25;
 const SMALL_PAGE = 4;
-/** In front of a token: the next page is an empty one, and only then the older messages follow. */
+/**
+ * In front of a token, this means that the next page is empty. Only the one after it has the older
+ * messages.
+ */
 const PAUSE = 'pause ';
 /** The token of the newest messages, after an empty first page. */
 const NEWEST = 'newest';
-/** The app's field warns from 2000 characters on. */
+/** More than the app sends, whose field takes up to 2000 characters. */
 const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** A group that doesn't exist gives the same error as one of others. */
+/** A group that doesn't exist gives the same error as one that the viewer isn't in. */
 function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: string) {
   const group = findGroup(world, groupId);
   const row = ownRow(group, viewer);
@@ -83,7 +89,7 @@ export const own: GraphqlShare['own'] = {
     return setUnread(world, group, row, 0);
   },
 
-  /** Names only the groups that have some. */
+  /** Names only the groups with messages that the viewer hasn't read. */
   CHATgetUserUnreadMessages(world, viewer) {
     const items = membershipsOf(world, viewer)
       .filter(([, { unread }]) => unread)

@@ -107,13 +107,21 @@ const talk: Record<string, string> = {
     signe | Lo, det finns en pall kvar om du ångrar dig!`,
 };
 
-/** In whose name the programme writes into the chat of a watch party. The app shows none of it. */
+/**
+ * The author of what the TV programme writes into the chat of a watch party. The app shows none of
+ * these messages.
+ */
 export const PROGRAMME = 'BRAKKO';
-/** The group that has a party when the backend starts, and more than a page of such messages. */
+/**
+ * The group that has a watch party when the backend starts. The programme has written more than a
+ * page of messages into its chat.
+ */
 const PARTYING = 'koren';
 const EVENTS = 30;
 
-/** Five past seven on a winter's evening in Sweden. */
+/**
+ * When older messages were written: five past seven on a winter's evening in Sweden, here in UTC.
+ */
 const EVENING = (18 * 60 + 5) * MINUTE;
 
 function withTimes(content: string, now: number): string {
@@ -130,7 +138,7 @@ function reactionsIn(given?: string): string | null {
   return pairs && JSON.stringify(pairs.map(([who, code]) => ({ [who!]: Number(code) })));
 }
 
-/** What the programme has written since the members did. */
+/** The messages of the programme, all newer than those of the members. */
 const seededEvents = (groupId: string, now: number) =>
   Array.from({ length: EVENTS }, (_, index) => ({
     id: `${groupId}-event-${index}`,

@@ -3,7 +3,7 @@ import { testApp } from '../../testApp';
 const app = testApp();
 beforeEach(() => app.control('state', { c: {} }));
 
-/** The value of the one field in the query, or the type of its error. */
+/** Sends a query with one field. Returns the field's value, or the type of its error. */
 async function ask(userId: string, query: string, variables: object = {}) {
   const { data, errors } = await app.graphql(userId, query, variables);
   return Object.values(data ?? {})[0] ?? errors[0].errorType;

@@ -21,7 +21,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
-  // Vera always answers what Lo does.
+  // Vera reacts to everything that Lo does.
   if (userPost.userId === 'lo') {
     world.later(3000, () => {
       if (

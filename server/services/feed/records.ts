@@ -5,8 +5,8 @@ import { seededGlobalPosts, seededUserPosts } from './seed';
 
 export interface Post {
   /**
-   * The post as it is sent. `numLikes` and a poll's `results` count the viewers who aren't named
-   * below.
+   * The post as it is sent. But here `numLikes` and a poll's `results` count only those who aren't
+   * in `reactions` and `answers`.
    */
   fields: JsonRecord;
   /** Reaction codes, and the answers to a poll, by viewer. */
@@ -14,7 +14,10 @@ export interface Post {
   answers: Map<string, number>;
 }
 
-/** A post from a seed or a director. The people in its `likes` are part of `numLikes`. */
+/**
+ * Makes the record of a post from a seed or a director, whose `numLikes` includes the people in
+ * `likes`.
+ */
 export function keptPost({ likes, ...fields }: JsonRecord): Post {
   const told = isRecord(likes) ? likes : {};
   const [ids, codes] = [told.friendIds, told.reactions]
@@ -45,7 +48,7 @@ export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
   !['ARTIST', 'PROFILE'].includes(String(type)) ||
   !readerOf(viewer).unfollows.includes(Number(userId));
 
-/** The viewer, or a friend. */
+/** Whether a user is the viewer, or a friend of the viewer. */
 export const isNear = (world: World, viewer: Viewer | null, userId: unknown) =>
   !!viewer && (userId === viewer.userId || world.viewers.areFriends(viewer, String(userId)));
 

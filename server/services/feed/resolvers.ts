@@ -35,7 +35,7 @@ export const open: GraphqlShare['open'] = {
       isAsked(fields.program) && (!!world.poor || follows(viewer, fields));
     return page(world, viewer, newestFirst(globalPostsIn(world)).filter(isWanted));
   },
-  // Its `userId` is the sender's, not the caller's.
+  // In `own`, `userId` would have to be the caller. Here it is the sender of the posts.
   FEEDlistAllArtistPosts: (world, viewer, { userId, limit }) => {
     if (!viewer) throw notYours('FEEDlistAllArtistPosts');
     const posts = newestFirst(globalPostsIn(world));
@@ -62,7 +62,7 @@ export const own: GraphqlShare['own'] = {
     return userFeed(viewer, world);
   },
   FEEDcreateFriends: (_, { userId }, { input }) => ({ id: userId, friends: input.friends }),
-  // The input has one id, the answer the whole list.
+  // The input has the id of one sender, the answer those of all whom the viewer has unfollowed.
   FEEDcreateUserUnfollow: (_, viewer, { input }) => {
     const reader = readerOf(viewer);
     reader.unfollows = [...new Set([...reader.unfollows, Number(input.ids)])];

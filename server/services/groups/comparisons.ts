@@ -15,7 +15,10 @@ import { earlierHearts } from './seed';
 /** More than any season has. */
 const MOST_COMPETITIONS = 50;
 
-/** Of the members in the call: the caller, and those who share. In the order of the group. */
+/**
+ * Those members in the call who share their votes or predictions, and the caller, in the order of
+ * the group.
+ */
 function sharing(world: World, caller: Viewer, body: JsonRecord, shares: (one: Viewer) => boolean) {
   const asked = Array.isArray(body.userIds) ? body.userIds : [];
   return joinedGroup(world, caller, body.groupId)

@@ -16,7 +16,7 @@ export const calls = withHeaders(AS_VIEWER, {
         }
       }`,
   },
-  // These two get the whole record of the group.
+  // The app sends the group's whole record with these two calls.
   'POST /groups/updategroup': { body: `userId, id, ${LOOKS}, *` },
   'POST /groups/deletegroup': { body: 'userId, groupId, *' },
   'POST /groups/watchparty': { body: 'userId, userName, groupId, startTime, endTime', ...PARTY },

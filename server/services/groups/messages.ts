@@ -38,7 +38,10 @@ export function setUnread(world: World, group: Group, row: Membership, count: nu
   return told;
 }
 
-/** Adds every message to its group. No two get the same time. */
+/**
+ * Adds a message to its group, and counts it as unread for the other members. Unless it comes with
+ * a time, it gets a later one than all messages before it.
+ */
 export function keepMessage(world: World, group: Group, written: Written): Message {
   const list = messagesOf(world, group);
   const next = Math.max(Date.now(), Date.parse(list.at(-1)?.createdAt ?? '') + 1 || 0);

@@ -98,7 +98,9 @@ export const isMember = (row: Membership | undefined): boolean => !!row && row.r
 export const ownRow = (group: Group | undefined, caller: Viewer): Membership | undefined =>
   lacksApproval(caller) ? undefined : rowOf(group, caller.userId);
 
-/** Whether a group shows somebody. A child, and what they wrote, is hidden until a guardian agrees. */
+/**
+ * Whether a group shows somebody. A child, and what it wrote, is hidden until a guardian agrees.
+ */
 export function isSeen(world: World, userId: string): boolean {
   const viewer = world.viewers.find(userId);
   return !viewer || !lacksApproval(viewer);

@@ -18,8 +18,8 @@ import {
 import { membershipId, toldGroup, toldMember, toldMembership } from './told';
 
 /**
- * One that doesn't exist gives the same error as one of others, so that nobody can find out who is
- * in which group.
+ * Finds a membership by its id. One that doesn't exist gives the same error as somebody else's, so
+ * that nobody can find out who is in which group.
  */
 function membershipBy(world: World, id: string, field: string): [Group, Membership] {
   for (const group of groupsIn(world)) {
@@ -76,7 +76,7 @@ export const own: GraphqlShare['own'] = {
     if ((isPersonal && actor !== row) || (role && !maySetRole(group, row, role, actor))) {
       throw notYours('GROUPupdateGroupMember');
     }
-    // Otherwise the group would have an owner without any rights.
+    // A child without a guardian's approval has no rights in a group, so it can't become an owner.
     const member = world.viewers.find(row.userId);
     if (role === 'OWNER' && !(member && ownRow(group, member))) {
       throw notYours('GROUPupdateGroupMember');

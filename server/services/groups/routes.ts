@@ -27,7 +27,10 @@ import { listedMembers, toldMember, toldSettings } from './told';
 type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
 
-/** The app's field for the name holds 24 characters. A mission may be as long as somebody likes. */
+/**
+ * More than the app sends: its field for the name holds 24 characters. That for the mission has no
+ * limit, but nobody writes so much.
+ */
 const LONGEST = { name: 50, mission: 10_000 };
 const BLANK: Looks = { name: '', mission: '', icon: null, color: 0, open: true };
 
@@ -36,7 +39,7 @@ function wholeNumber(given: unknown): number {
   return Number(given);
 }
 
-/** What the body leaves out stays as it was. */
+/** The name, icon and so on in a body. What the body leaves out stays as it was. */
 function looksIn(body: JsonRecord, before: Looks): Looks {
   const given = (name: keyof Looks) => body[name] ?? before[name];
   const [name, mission, icon, open] = [
@@ -84,7 +87,10 @@ const updategroup: Order = (world, viewer, body) => {
   if (group.icon !== icon) announce(world, group, viewer.userId, 'ICON_CHANGE', `${group.icon}`);
 };
 
-/** Refuses an old list, which would also delete the chat of somebody who has just joined. */
+/**
+ * Refuses the call if it doesn't name all members: somebody may have just joined, and would lose
+ * the chat.
+ */
 const deletegroup: Order = (world, viewer, body) => {
   const group = ownedGroup(world, viewer, body.groupId);
   const named = Array.isArray(body.members) ? body.members.filter(isRecord) : [];
@@ -173,7 +179,7 @@ export function routes(world: World): Router {
       '/watchparty',
       viewerCall(world, (viewer) => {
         const all = groupsJoinedBy(world, viewer).flatMap((one) => one.parties);
-        // It may name only the current ones.
+        // A poor service names only the parties that are on now.
         const now = new Date().toISOString();
         return world.poor ? all.filter((one) => one.startTime <= now && now < one.endTime) : all;
       }),

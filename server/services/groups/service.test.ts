@@ -14,7 +14,7 @@ const update = (id: string, change: string) =>
   `mutation { GROUPupdateGroupMember(input: {id: "${id}", ${change}}) { role } }`;
 const remove = (id: string) => `mutation { GROUPdeleteGroupMember(input: {id: "${id}"}) { id } }`;
 
-/** Lo is in every group, or invited. */
+/** Reads all groups and parties. Lo may see every group, as a member or because she is invited. */
 async function everything() {
   const groups = ['soffan', 'koren', 'gatan', 'finalen'].map(
     (id) =>

@@ -7,7 +7,7 @@ import { choices } from './seed';
 
 const page = <Item>(items: Item[]) => ({ items, nextToken: null });
 
-/** Nobody can ask for the next page of members. */
+/** How many members of a group are sent. The app has no call for the others. */
 const MOST_LISTED = { usual: 10, poor: 2 };
 
 export const membershipId = (group: Group, { userId }: Membership) => `${group.id}-${userId}`;

@@ -10,7 +10,9 @@ export const languages = [
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
 ];
 
-/** The text in the app has the year in which it was built. */
+/**
+ * The text that is built into the app names the year of the build, so publish it with this year.
+ */
 const favouriteOf = (now: number, words: string) => ({
   profile: { statistics: { favorite_song: `${words} ${new Date(now).getFullYear()}` } },
 });

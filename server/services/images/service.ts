@@ -29,7 +29,8 @@ interface Lineup {
 
 /** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
 export const images: Service = {
-  // Those of all other services too. Their addresses are in the answers.
+  // Also for the pictures of all other services. The app takes their addresses from answers, so any
+  // path is fine.
   calls: withHeaders('', {
     'GET /images/*': { query: 'c?' },
     'HEAD /images/*': { query: 'c?' },
@@ -77,7 +78,7 @@ function routes(world: World): Router {
     const userId = name.replace(/\.jpg$/, '');
     return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
   };
-  /** The same picture at the address that only needs the viewer's id. */
+  /** The same picture at another address, which the app can make from the viewer's id alone. */
   const avatar = ({ userId = '' }: Record<string, string>): Drawing => {
     const portrait = viewerPicture(`${userId}.jpg`);
     return portrait && Promise.resolve(portrait).then((jpeg) => render(sharp(jpeg), 'avatar.png'));

@@ -37,7 +37,10 @@ export function palvoFriends(world: World): Router {
     if (!found || found === viewer) throw new Refusal(400, 'USER_NOT_FOUND');
     return found.userId;
   };
-  /** Refuses a child whose guardian hasn't agreed like somebody who doesn't exist. */
+  /**
+   * Returns the id of somebody whom the viewer may meet. A child whose guardian hasn't agreed is
+   * refused like somebody who doesn't exist.
+   */
   const metBy = (viewer: Viewer, userId: unknown) => {
     if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');
     const found = world.viewers.find(other(viewer, userId))!;
@@ -112,7 +115,7 @@ function checkKnown(world: World, field: string, userIds: string[]) {
   if (strangers.length) throw wrongCall(`"${field}" names nobody: ${strangers.join(', ')}.`);
 }
 
-/** A director names all friends of a viewer. */
+/** Lets a director set all friends of a viewer. */
 export const friendsField: ViewerField = {
   rule: ids,
   check: (world, friends: string[]) => checkKnown(world, 'friends', friends),
@@ -122,7 +125,7 @@ export const friendsField: ViewerField = {
   },
 };
 
-/** A director names all who have asked a viewer. */
+/** Lets a director set who has asked to be a viewer's friend. */
 export const requestsField: ViewerField = {
   rule: ids,
   check: (world, askers: string[]) => checkKnown(world, 'requests', askers),

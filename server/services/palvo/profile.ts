@@ -14,7 +14,8 @@ export function profileOf(viewer: Viewer, origin: string) {
     username,
     firstName,
     lastName,
-    // It doesn't know that the contest lets viewers change their group.
+    // This service computes the group from the birth year. It doesn't know that the contest lets
+    // viewers change their group.
     jury: birthYear === null ? undefined : viewerGroup(birthYear),
     profile: { color, imageUrl: `${origin}/${picture}` },
   };

@@ -64,7 +64,7 @@ function demographics({ gender, postal_code }: Viewer) {
   return { demographics: known.map(([prop, value]) => ({ prop, value })) };
 }
 
-/** The app's fields hold 30 characters at most. */
+/** More than the app sends, whose fields hold 30 characters at most. */
 const LONGEST_NAME = 50;
 
 function checkName(world: World, viewer: Viewer, name: string) {
@@ -75,14 +75,14 @@ function checkName(world: World, viewer: Viewer, name: string) {
 
 function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   const texts = ['username', 'firstName', 'lastName', 'color'] as const;
-  // What the viewer has already may be sent again, even if it breaks a rule of today.
+  // The app may send again what the viewer has already, even if it breaks a rule of today.
   const given = texts.filter((field) => body[field] !== undefined && body[field] !== viewer[field]);
   // Invisible characters could break a line, or turn the text around them.
   const isText = (value: unknown) =>
     typeof value === 'string' && value.length <= LONGEST_NAME && !/\p{C}/u.test(value);
   if (!given.every((field) => isText(body[field]))) throw new Refusal(400, 'INVALID_INPUT');
   if (given.includes('username')) checkName(world, viewer, String(body.username));
-  // Only a missing year can be set. The answer tells the one that is known.
+  // A birth year that is known can't be changed. The answer tells it.
   if (body.birthYear !== undefined) viewer.birthYear ??= readBirthYear(body.birthYear);
   for (const field of given) viewer[field] = String(body[field]);
 }

@@ -112,7 +112,7 @@ function friendsRoutes(world: World): Router {
         .filter(({ userId }) => asked.includes(userId) && world.viewers.areFriends(viewer, userId))
         .filter(showsPredictions)
         .map((friend) => [friend.userId, predictionRecord(world, friend)] as const)
-        // Some have points without a pick.
+        // Leaves out friends who have neither predictions nor points. Some have only points.
         .filter(([, record]) => Object.values(record).some(Boolean));
       return Object.fromEntries(told);
     }),

@@ -4,7 +4,9 @@ import type { World } from '../../world';
 import { competitionsOf, type Competition } from './competitions';
 import { crowdPoints, picksOf, showsPredictions } from './records';
 
-/** For a pick with the right outcome, and for one that is next to it. */
+/**
+ * The points for a pick with the right outcome, and for one whose outcome is next to the right one.
+ */
 const POINTS = [10, 3.25];
 const PODIUM = 3;
 const LIST_LENGTH = 100;
@@ -55,8 +57,8 @@ function scoreOf(all: Points[], own: Points) {
 }
 
 /**
- * A viewer's predictions by competition, false where there is none, and `score` for the season. Until
- * one is judged, its result is an empty list, or missing.
+ * A viewer's predictions by competition, false where there is none, and `score` for the season.
+ * Until a prediction is judged, its `result` is an empty list, or missing.
  */
 export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
   const unjudged = world.poor === 'nulls' ? {} : { result: [] };

@@ -20,7 +20,7 @@ export function roundOf(game: Game, number: number): Round {
   });
 }
 
-/** A category can be chosen only once. */
+/** Gives a round its category and questions. A later choice for the same round changes nothing. */
 export function choose(game: Game, round: Round, category: number) {
   if (round.category) return;
   const { questions } = categories.find(({ id }) => id === category)!;

@@ -13,7 +13,7 @@ import { games } from './seed';
 import { awaitMove, tell } from './seededPlayers';
 import { toldCategory, toldGame, toldResult, toldRound } from './told';
 
-/** A game with a child has to wait until the guardian has agreed. */
+/** Whether a game may go on. One with a child has to wait until the guardian has agreed. */
 function mayGoOn(world: World, { p1, p2 }: Game): boolean {
   const [one, other] = [world.viewers.find(p1), world.viewers.find(p2)];
   return !one || !other || mayMeet(one, other);
@@ -74,7 +74,7 @@ export function routes(world: World): Router {
     const other = world.viewers.find(String(params.userId));
     if (!other || other === viewer || !mayMeet(viewer, other)) throw forbidden();
     const earlier = between(world, viewer.userId, other.userId);
-    // The app also lists those who have only asked to be friends.
+    // Whoever has only asked to be a friend may be challenged too, because the app lists them.
     if (!viewer.friends.has(other.userId) && !earlier.length) throw forbidden();
     if (earlier.some(isOpen)) throw new Refusal(409, 'GAME_EXISTS');
     if (isBusy(viewer.userId) || isBusy(other.userId)) throw tooMany();
@@ -82,7 +82,8 @@ export function routes(world: World): Router {
   }
 
   function deny(game: Game, userId: string) {
-    // Usually it stays in the list, although the challenger has seen it.
+    // The challenger has seen that the game was declined. A poor service then removes it from the
+    // list, the usual one keeps it.
     if (userId === game.p1 && game.isDeclined && world.poor) games(world).delete(game.id);
     if (userId === game.p2 && isChallenge(game)) {
       Object.assign(game, { isDeclined: true, movedAt: Date.now() });

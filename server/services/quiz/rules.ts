@@ -34,7 +34,7 @@ export interface Game {
 
 export const playersOf = ({ p1, p2 }: Game) => [p1, p2];
 
-/** In the order of the questions. */
+/** A player's answers in a round, in the order of the questions. */
 export const answersIn = (round: Round | undefined, player: string): Answer[] =>
   round?.questions.flatMap(({ id }) => round.answers.get(player)?.get(id) ?? []) ?? [];
 
@@ -62,7 +62,10 @@ export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game) && !i
 const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
 
-/** Without the rounds that the viewer hasn't begun: their answers would be told by the points. */
+/**
+ * A player's points as the viewer may see them. Rounds that the viewer hasn't begun don't count,
+ * because their points would tell how the other player has answered.
+ */
 export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
   const rounds = game.rounds.filter((round) => answersIn(round, viewer).length);
   return pointsOf({ ...game, rounds }, player);
@@ -81,15 +84,21 @@ export function winnerOf(game: Game): string | undefined {
   return lead >= 0 ? p1 : p2;
 }
 
-/** Whether the challenged player hasn't accepted or declined yet. It may be unplayed by both. */
+/**
+ * Whether the challenged player has neither played nor declined yet. The challenger may not have
+ * played either.
+ */
 export const isUntaken = (game: Game) => !game.isDeclined && !answersOf(game, game.p2).length;
 
-/** The same, once the challenger has played. */
+/**
+ * Whether the challenger has played the first round, and the other player has neither played nor
+ * declined yet.
+ */
 export const isChallenge = (game: Game) => isUntaken(game) && hasPlayed(game, 1, game.p1);
 
 /**
- * A challenge shows only after the challenger has played. One that nobody has taken up in time is
- * gone for both.
+ * Whether a player sees a game. The challenged one sees it only after the challenger has played. If
+ * nobody has taken up the challenge in time, it is gone for both.
  */
 export function isSeenBy(game: Game, userId: string): boolean {
   if (isLapsed(game) && !answersOf(game, game.p2).length) return false;

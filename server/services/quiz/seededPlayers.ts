@@ -8,7 +8,7 @@ import { games } from './seed';
 const THINKING = 5000;
 const ANSWER_TIME = 4000;
 
-/** How each of them answers the three questions of a round. */
+/** How Vera and Otto answer the three questions of a round: 1 is right, 0 is wrong. */
 const HABITS = new Map([
   ['vera', '110'],
   ['otto', '100'],

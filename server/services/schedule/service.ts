@@ -6,7 +6,7 @@ import { HERE } from '../../wire/here';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
 
-/** In seconds. */
+/** `length` and `startPoint` are in seconds. */
 const PROGRAMMES = [
   { title: 'Uppsnacket med Mimmi Storsund', length: 60, live: 0, startPoint: 0 },
   { title: 'Repetitionerna, minut för minut', length: 60, live: 0, startPoint: 60 },

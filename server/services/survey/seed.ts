@@ -5,7 +5,7 @@ const question = (id: string, type: 'EMOTION' | 'BOOL', values: (string | number
   alternatives: values.map((value, index) => ({ copyvar: `s12_${id}_${index + 1}`, value })),
 });
 
-/** Only the keys of their texts, which are in the language files under `survey`. */
+/** A survey has only the keys of its texts. The texts are in the language files, under `survey`. */
 export const surveys = [
   {
     id: '12',

@@ -36,7 +36,8 @@ function routes(world: World): Router {
         const found = surveys.find(({ id }) => id === params.id);
         if (!found) throw notFound();
         if (!world.poor || hasAsked(viewer).has(found.id)) return found;
-        // It may be open before its questions are there.
+        // A poor service has no questions at the first call: a survey may be open before they are
+        // there.
         hasAsked(viewer).add(found.id);
         return { ...found, questions: world.poor === 'gaps' ? [] : null };
       }),

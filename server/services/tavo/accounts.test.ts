@@ -139,7 +139,7 @@ it('lists a new address beside the old one until its code is typed', async () =>
     email: old.value,
     accounts: [old, { type: 'email', value: email, verified: false }],
   });
-  // It isn't hers yet, so nobody can be kept from it.
+  // Until its code is typed, the new address belongs to nobody, so it can't be used for signing in.
   expect(await type(post('/tavo/login/email', { email, ...challenge }))).toBe('USER_NOT_FOUND');
   await post('/tavo/users/me/email/confirmChange', { code: await codeTo(email) }, token);
   expect(await me()).toMatchObject({ email, accounts: [{ value: email, verified: true }] });

@@ -46,7 +46,7 @@ function routes(world: World): Router {
 }
 
 function granted(pair: TokenPair | null): TokenPair {
-  // The app reads the status from the JSON.
+  // The app reads the status from the JSON, so name it there too.
   if (!pair) throw new Refusal(401, 'INVALID_GRANT', { status: 401 });
   return pair;
 }

@@ -97,6 +97,9 @@ export function tavoSignIn(world: World): Router {
 
 const signInOf = (email: string) => `sign-in ${email}`;
 
-/** The digest of the verifier, which the app sends first: padded Base64, percent-encoded. */
+/**
+ * The challenge that belongs to a verifier: its digest, in padded Base64 and percent-encoded. The
+ * app sends the challenge first, and the verifier with the code.
+ */
 const challengeOf = (verifier: string) =>
   encodeURIComponent(createHash('sha256').update(verifier).digest('base64'));

@@ -84,7 +84,10 @@ export function tavoUser(world: World): Router {
     );
 }
 
-/** A guardian has agreed only to the old terms. The link from then no longer counts. */
+/**
+ * New terms end a guardian's approval, which was only for the old ones. The link that the guardian
+ * got for them no longer counts.
+ */
 function endApproval(viewer: Viewer) {
   if (!['approved', 'pending'].includes(viewer.guardian)) return;
   viewer.guardian = guardianStateFor(viewer.birthYear);
@@ -93,7 +96,10 @@ function endApproval(viewer: Viewer) {
 
 type Entered = Omit<Account, 'verified'>;
 
-/** Lists what was entered beside the confirmed one of its type, until its code is typed. */
+/**
+ * Adds an address or a phone number that was just entered. A confirmed one of the same type stays
+ * beside it until the code is typed.
+ */
 function awaitAccount(viewer: Viewer, entered: Entered) {
   const others = viewer.accounts.filter(({ type, verified }) => type !== entered.type || verified);
   viewer.accounts = [...others, { ...entered, verified: false }];

@@ -12,8 +12,8 @@ const WIDTH = 1080;
 const THUMBNAIL = 270;
 
 /**
- * The pictures of the profile themes. They keep their names when they change, so phones ask for
- * them again.
+ * The pictures of the profile themes. A changed picture keeps its name, so phones ask each time
+ * whether theirs is still the newest.
  */
 export const themes: Service = {
   calls,
@@ -39,7 +39,7 @@ for (const theme of profileThemes) {
   drawings.set(bgt, () => art.themeBackground(theme, THUMBNAIL));
 }
 
-/** One after the other, so that the pictures that a screen waits for aren't held up. */
+/** Draws one picture after the other, so that those that a screen waits for aren't held up. */
 async function makeBundle(): Promise<Buffer> {
   const pictures: Record<string, Buffer> = {};
   for (const [path, draw] of drawings) pictures[path] = await render(draw(), path);

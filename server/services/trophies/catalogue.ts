@@ -4,7 +4,7 @@ import { RANKS, rankTrophy } from './rankTable';
 
 export interface Trophy {
   code: number;
-  /** The key of the rule for it. */
+  /** The key of the rule by which it is won. */
   rule?: string;
   locked: string;
   won: string;

@@ -5,7 +5,10 @@ import { catalogue } from './catalogue';
 import { itemsUpTo } from './rankTable';
 import { wonAtStart } from './seed';
 
-/** The service makes somebody's tree when they ask for it. That first answer is still empty. */
+/**
+ * Whether the service has made the tree of a viewer's trophies. It does so when the viewer first
+ * asks for the tree, and that answer is still empty.
+ */
 export const treeRecord = viewerRecords('trophyTrees', () => ({ isMade: false }));
 
 /** The codes of a viewer's trophies. */

@@ -34,7 +34,10 @@ function listables(variables: unknown) {
   return ids.filter(isClip).map((id) => ({ id, image: { id, changed: 1 } }));
 }
 
-/** A clip has the number of its artist, in the season that has a video of them. */
+/**
+ * The poster of a clip. The clip's name has the number of its artist, and the season that has a
+ * video of this artist says how the artist looks.
+ */
 function poster(name: string) {
   const id = Number(/^clip(\d+)\.jpg$/.exec(name)?.[1]);
   const season = seasons.find(({ videos = {} }) => id in videos);

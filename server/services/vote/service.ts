@@ -23,9 +23,9 @@ const HEART = 'v';
 const VERIFYING = ['phone', 'google', 'apple'];
 
 /**
- * Takes the viewers' hearts. A vote is always the total of its song and round, never one more heart.
- * A call is refused as a whole, even if only one of its votes is wrong. The other kind of service,
- * which counts what is right, is played with `poor`.
+ * Takes the viewers' hearts. A vote is always the total of its song and round, never one more
+ * heart. One wrong vote makes the service refuse the whole call. With `poor: 'nulls'` it still
+ * counts the others.
  */
 export const vote: Service = {
   calls,
@@ -114,8 +114,8 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
 }
 
 /**
- * Whether the song won the first round. Once the second round is over all songs have a place, and
- * late votes count only for the winner of the first round.
+ * Whether the song won the first round, and so takes no votes in the second. During that round only
+ * the winner has a place. Afterwards all songs have one, and the winner has the first.
  */
 function isThrough(world: World, season: unknown, entry: number): boolean {
   const rows = world.files.rows(`${season}/results`, 'results');
@@ -123,7 +123,9 @@ function isThrough(world: World, season: unknown, entry: number): boolean {
   return world.show.state().c?.v === 1 ? place > 0 : place === 1;
 }
 
-/** In the state file they are a list, or a list as JSON text. */
+/**
+ * The songs for which nobody can vote. In the state file they are a list, or a list as JSON text.
+ */
 function closedSongs(given: unknown): unknown[] {
   try {
     const list = typeof given === 'string' ? JSON.parse(given) : given;

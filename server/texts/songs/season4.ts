@@ -1,6 +1,9 @@
 import type { SongTexts } from '../../contest/seasonFiles';
 
-/** The last artist has a film but no texts. */
+/**
+ * What the artists say about themselves, and their lyrics, by the artist's number. The last artist
+ * has a video, but no texts.
+ */
 export const songs4: Record<number, SongTexts> = {
   11: {
     about: `Ornitolog i guldklänning. Greta kan härma fyrtio fåglar och ett kylskåp, och bad publiken att vissla refrängen i stället för att klappa. Hela hallen gjorde det.`,

@@ -34,7 +34,7 @@ import { startMainLoop } from './mainLoop';
 
 const { dispatch, getState } = globalStore;
 
-/** What each kind of service says. GraphQL has its errors in a list. */
+/** The wrong answers, by name. A service that speaks GraphQL has its error codes in a list. */
 const ANSWERS: Record<string, (isGraphql: boolean) => { status: number; body: string }> = {
   'status 429': () => ({ status: 429, body: '' }),
   'status 503': () => ({ status: 503, body: '<html>' }),
@@ -52,7 +52,7 @@ const coded = (status: number, type: string, isGraphql: boolean) => ({
 
 let answer = ANSWERS['status 503'];
 
-/** What the open screens load from which services. They load it again when they are told. */
+/** What the open screens load from which services. `onReconnection` lets them load it again. */
 const screens: [() => Thunk<Promise<unknown>>, ...ServiceName[]][] = [
   [getGlobalFeed, 'graphql'],
   [getUserFeed, 'graphql'],
@@ -80,7 +80,7 @@ beforeAll(async () => {
 });
 afterAll(() => end());
 
-/** Resolves when the store says so. */
+/** Waits until the condition is true for the store. */
 const until = (isSo: () => boolean) =>
   new Promise<void>((resolve) => {
     const look = () => isSo() && (stop(), resolve());
@@ -91,7 +91,7 @@ const until = (isSo: () => boolean) =>
 /** Lo's record as her phone has stored it. */
 let stored: object | undefined;
 
-/** Lo opens the app, which has stored nothing else. Returns a function that closes it. */
+/** Lo opens the app, which has stored nothing but her record. Returns a function that closes it. */
 async function begin() {
   await takePhone(stored);
   const view = render(
@@ -117,7 +117,7 @@ async function begin() {
   void start();
   return async () => {
     ends.forEach((end) => end());
-    // The next evening begins without the pauses of this one.
+    // Pauses between repeated calls must not last into the next evening.
     await jest.advanceTimersByTimeAsync(120_000);
   };
 }
@@ -132,7 +132,7 @@ const rushAt = (place: string) => {
   );
 };
 
-/** Lets these services fail for a while, and tells what is wrong when they are well again. */
+/** Lets these services fail for a while, and tells what is wrong `patience` seconds after that. */
 async function faultsAfter(services: string, seconds: number, patience: number) {
   evening.isDown = (place) =>
     services.split(' ').includes(place.split(/[/ ]/)[1]) && !BESIDE.test(place);
@@ -157,12 +157,16 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
 }
 
 /**
- * Pictures have pauses of their own, waiting cards are looked for every three minutes, and nobody
- * misses the id for usage tracking.
+ * These calls never fail here, because nothing repeats them soon: pictures have pauses of their
+ * own, waiting cards are looked for every three minutes, and nobody misses the id for usage
+ * tracking.
  */
 const BESIDE = /\/token\/|\.zip$|checktrade/;
 
-/** Those of a row fail together. None of them hides whether the others are asked. */
+/**
+ * The services in a row fail together. `palvo` and `friends` are in different rows, because the app
+ * asks `friends` only after an answer of `palvo`.
+ */
 const SERVICES = [
   'static i18n',
   'tavo palvo',
@@ -172,16 +176,16 @@ const SERVICES = [
   'cards cardfiles',
 ];
 
-/** These answers are the last word, so nothing is asked again. */
+/** What stays wrong after final answers: the app doesn't repeat these calls. */
 const JUDGED: Record<string, string[]> = {
-  // The prompt waits for an answer, because the hearts are lost.
+  // The prompt stays until the viewer answers it, because the hearts are lost.
   'login account vote: another device': [
     'a prompt shows: false',
     '/vote/ping is missing',
     '/vote/set is missing',
   ],
   'login account vote: an unknown code': ['/vote/ping is missing'],
-  // A change counts by its status.
+  // A change has succeeded if its status says so, even without a text. So it isn't repeated.
   'login account vote: an empty success': ['/account/subscribe is missing', '/vote/set is missing'],
 };
 

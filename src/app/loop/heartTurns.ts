@@ -8,22 +8,22 @@ import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
 /**
- * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
- * a heart or a change of the contest, what waits is sent after a short pause. In the last minute
- * before hearts close, and in the one after in which the service still takes them, the pause is very
- * short.
+ * A heart must arrive before its vote ends, even if the service often fails. So for a minute after
+ * a heart or a change of the contest, waiting hearts are sent again after a short pause. In the
+ * last minute before hearts close, and in the minute after that, in which the service still takes
+ * them, the pause is very short.
  */
 const URGENT = 60_000;
 const SHORT_REST = 15_000;
 const LAST_REST = 5000;
 
 /**
- * In the last seconds before hearts close, they don't wait for the phone's slot. Those that wait
- * already leave in the first half of this time, each phone at its own second.
+ * In the last seconds before hearts close, new ones don't wait for the phone's slot. Those that
+ * wait already are sent in the first half of this time, by each phone at its own second.
  */
 const LAST_SECONDS = 10_000;
 
-/** Decides when the viewer's hearts leave. `slot` is the phone's own second in each ten. */
+/** Decides when the viewer's hearts are sent. `slot` is the phone's own second in each ten. */
 export function createHeartTurns({ dispatch, getState }: AppStore, slot: number) {
   const lastCall = LAST_SECONDS - (slot % 5) * 1000;
   let urgentUntil = 0;

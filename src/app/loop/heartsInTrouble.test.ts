@@ -16,8 +16,8 @@ import { pass } from '../testing/waiting';
 import { startMainLoop } from './mainLoop';
 
 /*
- * Two minutes of voting, while the vote service fails in every way until shortly before the end. Each
- * evening is another one, always the same in each run of the test.
+ * Two minutes of voting, while the vote service fails in every way until shortly before the end.
+ * Each evening is different, but the same in every run of the test.
  */
 
 jest.mock('@/rewards/state/achievements', () => ({
@@ -25,7 +25,7 @@ jest.mock('@/rewards/state/achievements', () => ({
   goOnWithTrophies: () => ({ type: 'IGNORE' }),
 }));
 
-// Real encryption takes longer than everything else.
+// No encryption, because it would take longer than everything else.
 jest.mock('@/backend/http/envelope', () => ({ encrypt: JSON.stringify, decrypt: JSON.parse }));
 
 const upTo = playChance();
@@ -102,7 +102,7 @@ test('however the vote service fails, it has all hearts in the end, and is left 
         faults.push(`${evening}: ${counted[song]} of ${given[song]} hearts for ${song}`);
     stop();
     dispatch(userLoggedOut());
-    // The next evening begins without the calls of this one.
+    // The last calls of this evening must not reach the next one.
     await pass(60_000);
   }
   expect(faults).toEqual([]);

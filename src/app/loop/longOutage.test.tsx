@@ -14,11 +14,11 @@ import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening
 import { changeLife, playedLife } from '../testing/phone/life';
 
 /*
- * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and stands
- * on a group's page.
+ * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and has a
+ * group's page open.
  */
 
-// An hour has hundreds of hearts, and real encryption takes longer than everything else.
+// Real encryption would take longer than everything else, so equal texts are encrypted only once.
 jest.mock('@/backend/http/envelope', () => {
   const real = jest.requireActual('@/backend/http/envelope');
   const once = <Result,>(make: (text: string) => Result) => {
@@ -35,10 +35,10 @@ const SONGS = 12;
 const GROUP = '/groups/soffan';
 
 const MOST_IN_A_MINUTE = 12;
-/** Calls that fall out of step may cause a few more of each other. */
+/** By chance, the last ten minutes may have this many times the calls of the first ten. */
 const MORE_BY_CHANCE = 1.2;
 
-/** Waiting cards are looked for every three minutes, whatever happens. */
+/** Not expected soon after the outage: waiting cards are looked for only every three minutes. */
 const BESIDE = /checktrade/;
 
 // On a busy machine an hour takes more than a minute.
@@ -48,7 +48,7 @@ const sum = (counts: number[]) => counts.reduce((before, count) => before + coun
 
 const { dispatch, getState } = globalStore;
 
-/** Calls that hang until the service is back, and has forgotten them. */
+/** Calls without an answer. When the service is back, it has forgotten them, and they fail. */
 let hanging: ((reason: Error) => void)[] = [];
 const hang = () => new Promise<Response>((_, reject) => hanging.push(reject));
 const refuse = () => Promise.reject(new TypeError('Failed to fetch'));
@@ -84,7 +84,7 @@ async function begin() {
   return () => view.unmount();
 }
 
-/** First she votes as fast as one can, later now and then. */
+/** Lo first votes as fast as one can, later now and then. */
 async function vote(minutes: number) {
   for (let minute = 0, heart = 0; minute < minutes; minute++) {
     const pause = minute < 5 ? 5 : 60;
@@ -97,7 +97,7 @@ async function vote(minutes: number) {
 
 const failed = () => evening.calls.filter(({ isTaken }) => !isTaken);
 
-/** Lets these services fail for an hour, and tells what is wrong then and half a minute later. */
+/** Lets these services fail for an hour. Returns what is wrong then, and half a minute later. */
 async function faultsOf(services: string, answer: () => Promise<Response>) {
   evening.answer = answer;
   const close = await begin();
@@ -140,14 +140,14 @@ async function faultsOf(services: string, answer: () => Promise<Response>) {
   const { votePipe, voteQueue } = getState().votes;
   if (votePipe.lo?.length || voteQueue.lo?.length) faults.push('hearts are left');
   close();
-  // The next hour begins without the pauses of this one.
+  // Pauses between repeated calls must not last into the next hour.
   await letPass(60, 1000);
   return faults;
 }
 
 /**
- * Those of a row fail together. None of them hides whether the others are asked, as the profiles do
- * with the friends.
+ * The services in a row fail together. `palvo` and `friends` are in different rows, because the app
+ * asks `friends` only after an answer of `palvo`.
  */
 const SERVICES = [
   'graphql cards',
@@ -167,7 +167,7 @@ test.each(SERVICES.flatMap((services) => WAYS.map((one) => ({ services, ...one }
   },
 );
 
-/** The state file and waiting cards are looked for all the time. */
+/** Calls that the app always repeats, on every page: for the state file and for waiting cards. */
 const POLLED = /static\/state|checktrade/;
 
 test.each([
@@ -185,7 +185,7 @@ test.each([
     await letPass(30 * 60, 1000);
     const count = (one: string) => evening.calls.filter((call) => call.place === one).length;
     expect(count(place)).toBeLessThanOrEqual(most);
-    // The friends are read every ten minutes.
+    // The friends are read every ten minutes, so a few calls are no fault.
     const others = evening.calls.map((call) => call.place).filter((one) => one !== place);
     expect([...new Set(others)].filter((one) => !POLLED.test(one) && count(one) > 4)).toEqual([]);
     close();
@@ -193,7 +193,7 @@ test.each([
   },
 );
 
-/** What the open page asks, besides what is looked for all the time. */
+/** What the open page has asked for, without the calls in `POLLED`. */
 const asked = () => [
   ...new Set(evening.calls.map(({ place }) => place).filter((place) => !POLLED.test(place))),
 ];
@@ -231,7 +231,7 @@ test('in a pocket, no push message makes an Android app ask for anything', async
   const asking: string[] = [];
   for (const path of ['/feed', GROUP, '/quiz']) {
     await open(path);
-    // Each message lets all timers run that were due by then.
+    // A push message lets the timers of an Android app run for a while. Here they run all the time.
     playedLife.tasks.add(0);
     changeLife('background');
     await letPass(5);

@@ -35,7 +35,7 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 const told = (name: string) => mockCalls.filter((call) => call === name).length;
 const dispatch = (action: Action) => store.dispatch(action);
 
-/** Any change of what the loop watches starts it. */
+/** Starts the loop, as any change of what it watches does. */
 const wake = () => dispatch(profileUpdated({}));
 
 function start(voteQueue = {}) {

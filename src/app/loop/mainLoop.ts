@@ -74,12 +74,12 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cardsRound = 0;
 
   /**
-   * On a second device, the service may refuse the viewer's friends for good. Then only a return asks
-   * again, or whoever opens the list.
+   * On a second device, the service may refuse the viewer's friends for good. Then ask again only
+   * when the viewer comes back to the app or opens the list.
    */
   const areFriendsRefused = (userId: string) => healthOf('friends').hasRefused(`/get ${userId}`);
 
-  /** The next slot may be ten minutes away, and a new phone has no list until then. */
+  /** The next slot may be ten minutes away, and a new phone has no list of friends until then. */
   const friends = createDuty(async () => {
     const user = currentUser(getState());
     if (!user || areFriendsRefused(user.userId)) return true;
@@ -92,8 +92,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cards: ReturnType<typeof setTimeout> | undefined;
 
   /**
-   * Asks what the contest does now, and sends again what is still waiting. The question leaves first:
-   * whatever fails here because of a wrong state, the answer puts it right.
+   * Reads the contest's state, and sends again what is still waiting. The state comes first: if a
+   * wrong one makes the code below throw, the right one is on its way.
    */
   function poll() {
     const state = dispatch(STATIC_getState());
@@ -171,24 +171,25 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (!ticker && canRun(now)) startIn(10);
     if (before.runLife && !now.runLife) void dispatch(sendWaitingPredictions());
     if (!now.runLife) stop();
-    // At once, or whoever comes back from a pocket would see a screen of the past first.
+    // Make an overdue change at once, or whoever comes back to the app sees an old screen first.
     else followPlan();
-    // With a wrong clock, a planned change may have been made too early.
+    // The phone's clock was wrong, so a planned change may have been made too early.
     if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
-    // The screen tells such viewers what to do. Check whether they have done it.
+    // Viewers who seem to be abroad are told to switch off their VPN. Check whether they have.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
     // In the background the loop doesn't run, and the round may be over before the viewer comes
-    // back.
+    // back. So send hearts at once.
     const canWait = now.runLife && !isBack && !(isNewHeart && hearts.areLast());
     if (canWait || !hearts.move()) hearts.send(now.runLife ? undefined : 0);
   }
 
   const unsubscribe = store.subscribe(update);
-  // The state may be that of an earlier run, or from before a long sign-in.
+  // The state may be that of an earlier run, or from before a long sign-in. Make an overdue change.
   followPlan();
-  // An earlier run may have sent more votes than it has stored, so send the newest totals first.
+  // The first call must have the newest totals. Those that an earlier run has left in the pipe may
+  // be lower than what it has sent.
   hearts.move();
-  // If every request fails, nothing in the state changes, but the contest goes on.
+  // Usually a change of the state starts the loop. If every request fails, there is none.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -8,15 +8,15 @@ import { signIn, startFakeServices, type Answer } from '../testing/fakeServices'
 import { pass } from '../testing/waiting';
 
 /*
- * Services that fail in one way after the other. Each evening has other ways, always the same ones in
- * each run of the test.
+ * Services that fail in one way after the other. Each evening has other ways, but the same ones in
+ * every run of the test.
  */
 
 const upTo = playChance();
 
 const refusal = { type: 'NOPE', errors: [{ errorType: 'Nope' }] };
 
-/** The last one is short: what is refused for a minute may be refused for good. */
+/** Ways to fail, for so many seconds at most. After many refusals, the app hardly asks again. */
 const WAYS: [string, number, () => Answer | Promise<Answer>][] = [
   ['hangs', 150, () => new Promise(() => {})],
   ['resets', 150, () => new TypeError('Connection reset')],
@@ -73,7 +73,7 @@ test('however services fail, they are left in peace, and half a minute later not
     await pass(32_000);
     if (loaded.size < SCREENS.length) faults.push(`${told}: only ${[...loaded]} have loaded`);
     ends.forEach((end) => end());
-    // The next evening begins without the pauses of this one.
+    // Pauses between repeated calls must not last into the next evening.
     noteReconnection();
     await pass(120_000);
   }

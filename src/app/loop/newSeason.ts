@@ -4,7 +4,7 @@ import type { Action, Thunk } from '@/core/store/actions';
 
 const PATH = '/seasonschange';
 
-/** A dialog that is open may still offer the songs of the last season. */
+/** Opens the page for a new season. An open dialog closes, because it may still offer old songs. */
 function leadToNewSeason(): void {
   const { location, navigate } = getHistory();
   if (location?.pathname === PATH) return;

@@ -16,8 +16,8 @@ jest.mock('@/friends/state/getFriends', () => ({ getFriends: () => async () => {
 jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: () => async () => {} }));
 
 /*
- * The second at which the contest goes on, as planned. Each phone does it by itself, and the state
- * file may tell the time before it for a while.
+ * A planned change of the contest. Each phone makes it by itself at the planned second, though the
+ * state file may still have the old state for a while.
  */
 
 const { dispatch, getState } = globalStore;
@@ -49,7 +49,7 @@ function look() {
 }
 
 function begin() {
-  // The screens hear of a change before the loop does.
+  // `look` comes first, because screens too hear of a change before the loop does.
   const ends = [globalStore.subscribe(look), startMainLoop(globalStore, () => 0.3)];
   end = () => ends.forEach((one) => one());
   dispatch(setAppReady(true));
@@ -119,7 +119,7 @@ test('a new season opens its screen once, and has its line-up before the file na
   expect(navigate.mock.calls).toEqual([['/seasonschange']]);
   expect(getState().lineup.version).toEqual({ 6: 10 });
   const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
-  // A login service that is behind would bring the last season's hearts.
+  // No login, because a login service that is behind would bring back the last season's hearts.
   expect([asked('6/combined'), asked('/login')]).toEqual([1, 0]);
   expect(currentUser(getState())?.favoriteThisYear).toBeNull();
 });

@@ -24,7 +24,7 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 
 let stop: () => void;
 
-/** The real loop, with services that answer by the last word of their path. */
+/** Starts the real loop. `answers` has what the services answer, by the last word of the path. */
 function start(answers: Record<string, Answer>, slot = 0.7) {
   const wordOf = (url: string) => url.split('/').at(-1)!;
   const sent = startFakeServices((request) => (answers[wordOf(request.url)] ?? dead)(request));
@@ -36,7 +36,7 @@ function start(answers: Record<string, Answer>, slot = 0.7) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  // Chance makes some pauses longer than others.
+  // Some pauses depend on chance. Here they are always equally long.
   jest.spyOn(Math, 'random').mockReturnValue(0.5);
 });
 afterEach(async () => {
@@ -127,7 +127,7 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   await seconds(120);
   const tries = asked('set');
   expect(tries - before).toBeLessThanOrEqual(5);
-  // It has just failed again when the service comes back.
+  // Let the service come back just after another failure, when the next try is farthest away.
   while (asked('set') === tries) await seconds(1);
   answers.set = () => ({ sealed: { status: 'success' } });
   happens(answers);
@@ -181,8 +181,8 @@ test('in the minute after an end they leave as often, as long as the service tak
 });
 
 /**
- * Gives hearts so many seconds before a planned change. Returns when calls with hearts left and when
- * all were taken, in seconds after the change.
+ * Gives hearts so many seconds before a planned change. Returns when calls with hearts were sent
+ * and when all hearts were taken, in seconds after the change.
  */
 async function giveBefore(change: object, gifts: number[], slot: number, takes = 0.1) {
   const end = Date.now() + 90_000;

@@ -12,7 +12,7 @@ import { isTimed } from '@/frame/chatBadge/busy';
 import { fetchRobots } from '@/frame/robotErrorImages';
 import { handleNotifications } from '@/settings/state/handleNotifications';
 
-/** The services send to the token that they know, and the phone may get another at any time. */
+/** Push messages go to the token that the services know, and the phone may get another. */
 const registerNewToken = (token: string) => {
   const { dispatch, getState } = globalStore;
   if (token !== getState().app.pushToken) void dispatch(handleNotifications());
@@ -22,7 +22,7 @@ const registerNewToken = (token: string) => {
 export function AfterStart() {
   const dispatch = useDispatch();
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
-  // Once it has begun, it goes on by itself, even if the next login gets no answer.
+  // Once the loading has begun, it goes on by itself, even if the next login gets no answer.
   const [hasBegun, begin] = useState(!isCutOff);
   if (!isCutOff && !hasBegun) begin(true);
   const [isIdle, setIdle] = useState(false);

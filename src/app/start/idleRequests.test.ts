@@ -42,7 +42,7 @@ test.each([
 
 const tree = { info: { name: 'Kvintora' }, children: {} };
 
-/** How often the trophies are asked for within an hour that begins after the first one. */
+/** How often the trophies are asked for in the second hour. */
 async function callsInAnHour(answer: Answer): Promise<number> {
   let given = answer;
   const sent = startFakeServices(({ url }) => (url.includes('/achievements/') ? given : {}));
@@ -60,7 +60,7 @@ async function callsInAnHour(answer: Answer): Promise<number> {
 }
 
 test('whoever has no trophies is asked about ever more seldom, but gets them in the end', async () => {
-  // Both the catalogue and the viewer's own.
+  // Each try makes two calls: for the catalogue, and for the viewer's own trophies.
   expect(await callsInAnHour({ body: {} })).toBeLessThan(8);
 });
 

@@ -17,14 +17,17 @@ import { getAchievementsListSync, insistOnAchievements } from '@/rewards/state/a
 import { registerTopics } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 
-/** The services refuse the other calls of an outdated viewer, who is then asked. So may this one. */
+/**
+ * Services refuse a viewer who hasn't accepted new terms. `callService` then asks the viewer to
+ * accept them, but not for this call, so do it here.
+ */
 const checkTerms = (user: UserRecord) =>
   requestTermsStatus(user).catch((failure) => {
     if (failureCode(failure) !== 'ACCEPTED_TERMS_OUTDATED') throw failure;
     return revalidateTerms();
   });
 
-/** Ask only now: a late login may tell that they were accepted on another device. */
+/** Ask only when it matters: a late login may tell that another device has accepted the terms. */
 const hasNewTerms = (state: RootState) =>
   integer(confirmedUser(state)?.termsKvintoVersion) !== integer(state.app.termsKvintoVersion);
 
@@ -32,7 +35,7 @@ const readDemographics = forViewer(async (dispatch, _getState, user) => {
   dispatch(profileUpdated(await stillTrue(requestDemographic(user).then(demographicsIn))));
 });
 
-/** Nothing else waits longer for a service that doesn't answer. */
+/** After so long without an answer, the next request is made. */
 const SILENCE = 5000;
 
 /**
@@ -63,8 +66,8 @@ export const makeIdleRequests = (): Thunk =>
     }
 
     /**
-     * Each has its own pauses: its service may be back long before another's. What a service has
-     * judged may stay so: somebody may never get any trophies.
+     * Repeats a step until it succeeds. Each step has its own pauses, because its service may be
+     * back long before another's. After a refusal they are longer, because it may be final.
      */
     async function insist(step: () => Promise<unknown>, first: ReturnType<typeof attempt>) {
       const tries = { later: createTries(), no: createTries(PATIENT_PACE) };

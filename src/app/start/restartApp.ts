@@ -4,17 +4,17 @@ import { restart } from '@/device/system/restart';
 import { createListeners } from '@/device/createListeners';
 import { wait } from '@/core/values/wait';
 
-/** Told whether the whole screen must be empty. */
+/** Tells its listeners whether the whole screen must be empty. */
 export const emptyScreen = createListeners<boolean>();
 
 /** What was moving on the screen has come to rest by then. */
 const REST = 500;
 const LONGEST_KEEPING = 5000;
-/** A busy account service may take so long for new tokens. The old ones have ended already. */
+/** New tokens from a busy account service may take this long. The old ones no longer work. */
 const LONGEST_RENEWAL = 30_000;
 
 async function restartStill(keep: () => Promise<unknown>): Promise<void> {
-  // Nobody must look at an empty screen meanwhile.
+  // Wait for new tokens before the screen is emptied, because that may take long.
   await Promise.race([renewalsOver(), wait(LONGEST_RENEWAL)]);
   // Android may end an app whose code restarts while something moves.
   if (facts.os !== 'web') {
@@ -29,8 +29,8 @@ async function restartStill(keep: () => Promise<unknown>): Promise<void> {
 let underWay: Promise<void> | undefined;
 
 /**
- * Runs the app's code anew, once `keep` has stored what the next run needs. Resolves only if the app
- * can't be restarted. It then goes on.
+ * Runs the app's code anew, once `keep` has stored what the next run needs. Resolves only if that
+ * isn't possible: then the app goes on.
  */
 export function restartApp(keep: () => Promise<unknown>): Promise<void> {
   underWay ??= restartStill(keep).finally(() => (underWay = undefined));

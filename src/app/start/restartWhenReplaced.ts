@@ -1,6 +1,6 @@
 import type { Persistence } from '../store/persistence';
 
-/** An app on a phone has all its code, also when there is a newer one. */
+/** Does nothing on phones, where the app has all its code, even after a new release. */
 export const restartWhenReplaced =
   (_persistence: Persistence): (() => void) =>
   () => {};

@@ -9,7 +9,7 @@ import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
 const LOOK = 1000;
-/** Somebody who waits for a view that can't come is told why after so many looks. */
+/** After so many looks, tell the viewer, who may be waiting for a view whose code is gone. */
 const PATIENCE = 3;
 
 const FIELDS = 'textarea, input:not([type=checkbox], [type=range])';
@@ -23,10 +23,10 @@ function isCalm(): boolean {
   if (isRenewing()) return false;
   // Without a connection the page wouldn't come back.
   if (!isConnected) return false;
-  // Below a prompt that stays and asks nothing, nobody can do anything, not even finish a message.
+  // Below a prompt that can't be closed and has no button, the viewer can do nothing anyway.
   if (prompt && !prompt.closeable && !prompt.children) return true;
   const path = getHistory().location?.pathname ?? '';
-  // Nobody votes below the live TV.
+  // The live TV covers the voting page, so nobody votes there meanwhile.
   const isPlaying = isTimed(path) && !(chatoverlay && path.startsWith('/vote'));
   return !isPlaying && !hasTypedText() && !areHandsFull();
 }

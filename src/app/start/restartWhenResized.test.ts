@@ -7,7 +7,7 @@ import { pressFullScreen } from '../testing/phone/video';
 import { heldBack, pass } from '../testing/waiting';
 import { phones } from '../walk/layout/phones';
 
-/** Lets the app follow the window of a tablet. */
+/** Starts the code on a tablet, and lets it restart the app when the window changes. */
 function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
   endCode();
   jest.resetModules();
@@ -27,7 +27,7 @@ function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
     ...(require('../testing/fakeServices') as typeof import('../testing/fakeServices')),
     ...(require('./restartWhenResized') as typeof import('./restartWhenResized')),
   };
-  // When it is first loaded, it replaces `fetch`.
+  // `expo` replaces `fetch` when it is first loaded, so load it before the fake services do that.
   require('expo');
   app.startFakeServices(answer);
   // The first view measures the window.

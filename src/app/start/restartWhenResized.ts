@@ -8,11 +8,11 @@ import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
 /**
- * A screen turns up to 0.6 s after the wish: at the end of live TV and of a clip in full screen, and
- * when the app comes back.
+ * How long to wait until the size counts. A screen turns up to 0.6 s after it was asked to: at the
+ * end of live TV and of a clip in full screen, and when the app comes back.
  */
 const TURN = 1000;
-/** A screen that turns upright only after the start must not restart the app without end. */
+/** If the screen turns upright only after the start, the app must not restart again and again. */
 const START = 5000;
 
 /**
@@ -29,7 +29,7 @@ export function restartWhenResized(persistence: Persistence): () => void {
     return !!chatoverlay || videoFullscreen || inGameRound || areHandsFull() || isRenewing();
   };
 
-  /** Looks whether the app still fits, once nothing has turned or ended for a while. */
+  /** Restarts the app if it doesn't fit the window, once that is still and nobody is busy. */
   function fit() {
     clearTimeout(timer);
     const wasBusy = isBusy();
@@ -43,7 +43,7 @@ export function restartWhenResized(persistence: Persistence): () => void {
   const ends = [
     () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
-    // In a browser only a tablet's window changes the app. A keyboard makes it lower, not wider.
+    // In a browser, only a tablet's app follows the window's width. A keyboard changes the height.
     column.subscribe(() => {
       const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
       if (mayDiffer && Date.now() - begun > START) fit();

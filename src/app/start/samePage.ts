@@ -11,7 +11,7 @@ const LIVE_TV = `${PAGE}.liveTv`;
 
 const { dispatch, getState, subscribe } = globalStore;
 
-/** The page closes the live TV when it is opened, so that comes after it. */
+/** Opens the live TV once the page is open, because a page that opens closes the live TV. */
 function openLiveTvAbove(): void {
   const end = subscribe(() => {
     if (getState().life.pushPath) return;

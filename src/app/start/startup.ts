@@ -21,7 +21,7 @@ import {
 } from './staticActions';
 import { whenConnected } from './whenConnected';
 
-/** From the first request until the loader closes, so that it doesn't flash. */
+/** The loader shows at least this long after the first request, so that it doesn't just flash. */
 const SHORTEST = 4000;
 
 function showStep(dispatch: Dispatch, step: number, delay: number): void {
@@ -39,8 +39,8 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
 };
 
 /**
- * Loads something without which the app can't go on. What an earlier run has stored is enough, if the
- * service doesn't answer soon. A late failure is told.
+ * Loads something without which the app can't go on. If an earlier run has stored it (`isStored`),
+ * the start waits only a few seconds for the service, and the viewer is told of a later failure.
  */
 async function load(
   dispatch: Dispatch,
@@ -50,7 +50,8 @@ async function load(
   let isLate = false;
   const loading = whenConnected(dispatch, isStored, () =>
     attempt().catch((failure) => {
-      // The app is in use by now, so nothing waits for another try.
+      // The app is in use by now, so give up: `whenConnected` tries again after "noAnswer", but not
+      // after "later".
       const isSilent = isLate && meaningOf(failure) === 'noAnswer';
       throw isSilent ? new Failure({ meaning: 'later', cause: failure }) : failure;
     }),
@@ -105,7 +106,8 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? unlessSilent(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // With a new list, its pictures are on their way.
+  // If the list of themes hasn't changed, fetch missing pictures. With a new list, all are being
+  // fetched already.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));

@@ -56,7 +56,7 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
-/** The prompt that asks for a newer app has no button. */
+/** Whether the prompt for a newer app is open. It has no button, so only the app can close it. */
 const isTooOldShown = ({ life }: RootState) =>
   !!life.prompt && String(life.prompt.code).startsWith(`${DEFAULTS.error.OLDV_IOS.code}-`);
 
@@ -68,7 +68,7 @@ export const STATIC_getSettings =
       checkSettings(given);
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
-      // The file may have asked for a newer app by mistake.
+      // An earlier file may have asked for a newer app by mistake.
       if (isTooOldShown(getState())) dispatch(hidePrompt());
       return file;
     } catch (failure) {
@@ -97,7 +97,7 @@ async function alone<Result>(
 
 const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 
-/** Whoever comes back to the app may have switched their VPN off since the last call. */
+/** Only the latest call counts: the viewer may have switched a VPN off since an earlier one. */
 const pings = createTurns();
 
 /** The last call got no answer, so nobody knows where the viewer is. */
@@ -113,7 +113,7 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
   } catch (failure) {
     if (!turn.claim()) return;
     isPingLost = meaningOf(failure) !== 'no';
-    // A service in trouble says nothing about the place.
+    // Only a refusal means that the viewer is abroad. Other failures say nothing about the place.
     if (!isPingLost) dispatch(getGeoRestriction(true));
   }
 };

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { afterLockdown } from '@/signin/state/session/onLogin';
 
-/** Lets whoever has signed in during lockdown catch up when it ends. */
+/** When lockdown ends, loads what was left out for a viewer who has signed in during it. */
 export function useLockdownsEnd(): void {
   const dispatch = useDispatch();
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

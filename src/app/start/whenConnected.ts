@@ -4,9 +4,9 @@ import type { Dispatch } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
 
 /**
- * For a call of the start: it is repeated until there is a connection. Any other failure rejects. The
- * viewer is told only if the app can't go on without it: one lost call doesn't mean that there is no
- * connection.
+ * Repeats a call of the start until there is a connection. Any other failure rejects. If an earlier
+ * run has stored what the call brings (`isStored`), the viewer isn't told: one lost call doesn't
+ * mean that there is no connection.
  */
 export async function whenConnected<Result>(
   dispatch: Dispatch,
@@ -21,7 +21,8 @@ export async function whenConnected<Result>(
       report(true);
       return result;
     } catch (failure) {
-      // Otherwise the card of an earlier try would hide the prompt that tells a refusal.
+      // A refusal shows that there is a connection. Say so, or the card "no connection" would hide
+      // the prompt about the refusal.
       const isAnswered = meaningOf(failure) !== 'noAnswer';
       report(isAnswered);
       if (isAnswered) throw failure;

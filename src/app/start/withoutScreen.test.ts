@@ -9,13 +9,13 @@ afterEach(() => jest.useRealTimers());
 test('a push message to a closed Android app is shown and asks no service, until the app is opened', async () => {
   changeLife('background');
   global.fetch = jest.fn(() => new Promise<never>(() => {}));
-  // eslint-disable-next-line @typescript-eslint/no-require-imports -- runs when the phone is prepared
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- loaded only once the phone is prepared
   require('./withoutScreen');
   const data = { title: 'Nu börjar det', link: '/vote' };
   receive({ messageId: '1', data, fcmOptions: {} });
   await phoneRests();
   expect(playedMessages.shown).toMatchObject([{ title: 'Nu börjar det' }]);
-  // Each further message lets the timers run again.
+  // Further messages would let the timers run again. Here they run all the time.
   playedLife.tasks.add(0);
   await pass(60 * 60_000);
   expect(fetch).not.toHaveBeenCalled();

@@ -52,7 +52,7 @@ const newSeason = (appVersion: number) => steps(rankAndThemes(appVersion), predi
 const newProgrammes = (appVersion: number) =>
   steps(signInRecord, app({ programs: [], appVersion, featuresVersion: -1 }));
 
-/** Keeps only these two old slices. All others start from their initial value. */
+/** Keeps these two slices, and some of `app` and `trophies`. Everything else starts anew. */
 function rebuild(record: StoredRecord): StoredRecord {
   const kept = ['rezeduzi', 'user'].filter((slice) => slice in record);
   return steps(
@@ -71,7 +71,7 @@ function rebuild(record: StoredRecord): StoredRecord {
   )(Object.fromEntries(kept.map((slice) => [slice, record[slice]])));
 }
 
-/** Each one changes a record to the next version. They write the shapes of their time. */
+/** Each one changes a record to the version in its comment, in the shapes of that time. */
 const migrations: Migration[] = [
   /* 0 */ steps(app({ appVersion: 20 }), lineup({ profiles: [] }), predictions6, votes),
   /* 1 */ steps(trophies, votes, results),

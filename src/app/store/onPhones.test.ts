@@ -11,7 +11,7 @@ import { playedSecrets } from '../testing/phone/secureStore';
 import { playedDatabase } from '../testing/phone/sqlite';
 import { heldBack, pass } from '../testing/waiting';
 
-/** Runs the app's code from its first line, as far as it keeps the state. */
+/** Starts the app's code anew, but only the part that stores the state. */
 function startCode() {
   endCode();
   jest.resetModules();
@@ -32,7 +32,7 @@ function startCode() {
   return { store, storage, ...persistence, restart };
 }
 
-/** Lets time go by until it is so. */
+/** Lets time go by until the condition is true. */
 async function passUntil(isSo: () => boolean) {
   for (; !isSo(); await phoneRests()) await pass(100);
 }
@@ -59,7 +59,7 @@ async function change(run: Run, pushToken: string) {
 }
 
 beforeEach(async () => {
-  // The phone's packages answer in real time.
+  // The simulated phone answers in real time, so it needs the real ones of these.
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   takeNewPhone();
   await signIn(await start(), 'lo');
@@ -95,7 +95,7 @@ test('what an answer changes in the background is stored, though no timer runs t
 test.each([11, 26])('a database with fault %d gives way to a new one', async (fault) => {
   const running = await start();
   playedDatabase.fault = fault;
-  // The state of a running app is all there still.
+  // The running app still has the whole state in memory, and writes it to the new database.
   running.store.dispatch(setPushToken('kept'));
   await running.flush();
   const next = await start();
@@ -161,7 +161,7 @@ if (isAndroid())
     playedSecrets.hasLostKey = true;
     const run = await start();
     expect(viewerOf(run)).toBeNull();
-    // Until then the old key may come back.
+    // Until the next viewer signs in, the old record is kept, because its key may come back.
     run.store.dispatch(setPushToken('nobody'));
     await run.flush();
     playedSecrets.hasLostKey = false;
@@ -224,7 +224,7 @@ describe('after an update from an older release', () => {
       app: {
         deviceID: 'old-device',
         settingsVersion: 7,
-        // One of the files that were stored as they came.
+        // Older releases stored this published file as it came, with null for what is missing.
         state: {
           current: { seasonId: 9, votingClosed: null, availPredictions: [1, null] },
           next: {},
@@ -337,7 +337,7 @@ describe('after an update from an older release', () => {
       release();
       await phoneRests();
     }
-    // Each change would read it anew.
+    // The older record is read again only at the next start, not at each change of the state.
     expect(playedOlderStore.calls).toBe(calls);
 
     playedOlderStore.pause = undefined;

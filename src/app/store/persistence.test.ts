@@ -55,7 +55,7 @@ test('a small change writes its own slice alone, and no change writes nothing', 
   const { store, persistence } = await start();
   store.dispatch(setPushToken('a'));
   await persistence.flush();
-  // Then the phone notes that no older version has left a record.
+  // Wait until the phone has also noted that no older version has left a record.
   await phoneRests();
   const next = await start();
   const before = onDisk();
@@ -63,7 +63,7 @@ test('a small change writes its own slice alone, and no change writes nothing', 
   expect(onDisk()).toEqual(before);
   next.store.dispatch(setPushToken('b'));
   await next.persistence.flush();
-  // Whatever is sealed again looks different.
+  // Encrypted again, a row looks different. So an equal row wasn't written.
   expect(onDisk()).toEqual({ ...before, 'k19.app': onDisk()['k19.app'] });
   expect(onDisk()).not.toEqual(before);
 });
@@ -120,7 +120,7 @@ test.each([
   const before = await leaveRecord();
   const row = text === 'damaged' ? text : await vault.seal(text);
   await storage.write({ [key]: row });
-  // The first try to move it aside fails. It must not be overwritten then.
+  // The first try to copy the damaged row aside fails. The row must not be overwritten then.
   playedFiles.isFull = true;
 
   const { store, persistence } = await start();
@@ -188,14 +188,14 @@ test('after two crashes in a row the app keeps only the viewer and what is still
     await persistence.noteCrash();
   }
   await crash(0);
-  // A long run ends the row.
+  // After more than a minute without a crash, the next one counts as the first.
   await crash(2);
   await crash(0);
 
   const { store, persistence } = await start();
   const { user: viewers, votes, unfinished, app, trophies } = store.getState();
   expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
-  // Without it the service refuses the hearts.
+  // Without a verified account, the service refuses the hearts.
   expect(viewers.users.lo.accounts).toEqual(ACCOUNTS);
   expect(viewers.users.lo).not.toHaveProperty('friends');
   expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
@@ -224,7 +224,7 @@ test.each<[keyof typeof initial, unknown]>([
   ['user', { currentUserId: 'lo', users: { lo: null } }],
   ['app', null],
   ['app', { state: { current: 3, next: {} } }],
-  // The settings are read again then, and bring a new id.
+  // If the device's id can't be read, the settings are read again, and a new id is made.
   ['app', { deviceID: { id: 'lo' }, pushTopics: 3, settingsVersion: 7 }],
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],
@@ -290,7 +290,7 @@ test('whatever is stored, the vital part of a slice is sound or nothing', () => 
   }
 });
 
-/** For so many seconds, the storage can't be read. */
+/** Starts the app while the storage can't be read for so many seconds. */
 async function startWithFault(seconds: number) {
   jest.useFakeTimers();
   playedDatabase.fault = 10;

@@ -28,9 +28,9 @@ type Slice = keyof RootState;
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed', 'chat']);
 const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
-/** A storage that doesn't answer must not hold up the calls. */
+/** Calls that need new tokens must not wait longer for a storage that doesn't answer. */
 const LONGEST_WAIT_FOR_WRITE = 3000;
-/** A run that lasts so long without a crash is a good one. */
+/** After a run of this length without a crash, earlier crashes no longer count. */
 const CALM = 60_000;
 
 const WITH_TOKENS = [KEY, rowOf('user'), rowOf('tmpUser')];
@@ -55,7 +55,8 @@ async function readPatiently(): Promise<Found | null> {
       await wait(pause);
     }
   }
-  // Until a phone that was switched on is unlocked, it gives nobody the key.
+  // A phone gives nobody the key until it has been unlocked once since it was switched on. A
+  // message may start the app before that, so wait for the viewer.
   if (foreground.state() === 'background') return comesToFront().then(readPatiently);
   return readRecord().catch(() => null);
 }
@@ -89,9 +90,9 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** How often the storage has lost everything, as far as what it had is written again. */
+  /** How often the storage had lost everything when the app last wrote it all again. */
   let knownLosses = 0;
-  /** Undefined if the storage couldn't be read. */
+  /** Copies of damaged rows, for the next write. Undefined while the storage couldn't be read. */
   let aside: Changes | undefined;
   let hadViewer = false;
   let hasWritten = false;
@@ -107,8 +108,8 @@ export function startPersistence(store: AppStore): Persistence {
     );
 
   /**
-   * If the old record was never read, leave it for the next start, unless somebody has signed in
-   * since.
+   * If the stored record couldn't be read, it must not be overwritten, so that the next start finds
+   * it. Once somebody has signed in since, it is copied aside instead.
    */
   async function makeWay({ user }: RootState): Promise<Changes | undefined> {
     const rows = await readRows();
@@ -119,7 +120,8 @@ export function startPersistence(store: AppStore): Persistence {
   async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
     if (!slices.length || hasEnded) return;
-    // If the key is out of reach, nothing was restored. Whoever is signed in has done it anew.
+    // Nothing was restored, perhaps because the phone has lost the key. The viewer has signed in
+    // since, so a new key may replace it.
     if (!stored.length && state.user.currentUserId) await vault.replaceLostKey();
     aside ??= await makeWay(state);
     if (!aside) return;
@@ -127,7 +129,7 @@ export function startPersistence(store: AppStore): Persistence {
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
     if (hadViewer && !hasViewer(state)) {
-      // These copies may have tokens.
+      // The viewer has signed out, so remove the copies that may have tokens.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
       rows[RENEWED] = null;
     }
@@ -146,7 +148,7 @@ export function startPersistence(store: AppStore): Persistence {
     hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
-    // What an older version has left has tokens in plain text. If it stays, the next start tries again.
+    // The record of an older version has readable tokens. If it stays, the next start tries again.
     if (!hasWritten) olderRecord.remove().catch(() => undefined);
     hasWritten = true;
   }
@@ -199,7 +201,7 @@ export function startPersistence(store: AppStore): Persistence {
   }
 
   const isRestored = restore();
-  // The app may leave the front at once. What wasn't read yet must not be overwritten.
+  // The app may leave the front at once, and write. It must not overwrite what wasn't read yet.
   let writing = isRestored.catch(() => undefined);
   const end = () => void (hasEnded = true);
   return { restored: isRestored, flush, dispatchKept, end, noteCrash };

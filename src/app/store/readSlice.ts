@@ -10,8 +10,8 @@ const kindOf = (value: unknown) => {
 };
 
 /**
- * Returns a stored slice as its screens need it, or `undefined` if it can't serve them. Members that
- * its version of the app didn't have yet get their initial values.
+ * Returns a stored slice as its screens need it, or `undefined` if it can't serve them. Members
+ * that are new since it was stored get their initial values.
  */
 export function readSlice(slice: string, value: unknown): unknown {
   if (!Object.hasOwn(slices, slice)) return undefined;
@@ -33,8 +33,8 @@ export function readSlice(slice: string, value: unknown): unknown {
 }
 
 /**
- * What is left of a slice that can't be read, or when the app starts after two crashes; `undefined` for
- * nothing. The value may be anything.
+ * The part of a slice that the app keeps if it can't read the slice, or after two crashes in a row.
+ * `undefined` if nothing is left. The value may be anything.
  */
 export function vitalPart(slice: string, value: unknown): unknown {
   if (!Object.hasOwn(slices, slice) || kindOf(value) !== 'record') return undefined;

@@ -9,14 +9,16 @@ import { slices } from './slices';
 const reduceSlices = combineReducers(slices);
 
 /**
- * Within this time, the contest goes back because of a mistake. Later, the season that was named too early
- * really begins. What is left of it then is what a login has told meanwhile, about the season before.
+ * If the contest goes back to a season within this time, it had left it by mistake, and that
+ * season's hearts and predictions come back. Later they don't: if a season was once named too
+ * early, a login may have stored the hearts of the season before in its name.
  */
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 
 /**
- * Songs of another season may have the same ids, so nothing of the season before may stay. The state
- * file can name a wrong season by mistake, and no service would bring back the hearts that wait.
+ * Songs of two seasons may have the same ids, so hearts and predictions leave the store.
+ * `season.before` keeps them, because the state file can name a wrong season by mistake, and no
+ * service could bring back the hearts that still wait.
  */
 function inSeason(state: RootState, id: number): RootState {
   const { season, votes, predictions } = state;
@@ -32,7 +34,7 @@ function inSeason(state: RootState, id: number): RootState {
   return reduceSlices(moved, seasonChanged());
 }
 
-/** Whatever changes the contest's state, the store is in its season at once. */
+/** After each action, the store belongs to the season that the contest's state names. */
 export const rootReducer: Reducer<RootState> = (state, action) => {
   const next = reduceSlices(state, action);
   const { seasonId = -1 } = next.app.state.current;

@@ -19,7 +19,7 @@ export const KEY = 'k19';
 /** The row with the number of runs in a row that have crashed. */
 export const CRASHES = `${KEY}:crashes`;
 
-/** After so many, the stored state may be the reason. Only what can't be loaded again is kept. */
+/** After so many crashes in a row, stored data may be the reason. Only the vital parts stay. */
 const TOO_MANY_CRASHES = 2;
 
 /** Each slice has its own row, so that a vote doesn't write the line-up again. */
@@ -51,7 +51,7 @@ export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(r
 
 /** Rejects if the storage or its key can't be reached. The rows may still be fine then. */
 export async function readRows(): Promise<Record<string, StoredValue>> {
-  // A phone takes its time to give the key. Ask for it meanwhile.
+  // A phone takes its time to give the key, so ask for it while the rows are being read.
   const key = vault.seal('');
   key.catch(() => {});
   const rows = await storage.read(KEY);
@@ -132,7 +132,7 @@ async function readSealed(version: number, rows: Record<string, StoredValue>): P
 
 /**
  * Reads the stored state. A damaged slice is lost, but the others aren't. Resolves with null while
- * nobody can tell whether an older version has left one.
+ * nobody can tell whether an older version has left a record.
  */
 export async function readRecord(): Promise<Found | null> {
   const rows = await readRows();
@@ -148,7 +148,7 @@ export async function readRecord(): Promise<Found | null> {
     : await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
   const crashes = Number(rows[CRASHES]) || 0;
   if (crashes >= TOO_MANY_CRASHES) {
-    // Nobody may read tokens in a copy.
+    // The text of an older version has readable tokens, so keep no copy of it.
     const aside = { ...found.aside, ...setAside(rows, isPlain ? [CRASHES] : undefined) };
     return { record: readEach(found.record, vitalPart), current: [], aside };
   }
@@ -158,7 +158,7 @@ export async function readRecord(): Promise<Found | null> {
 }
 
 /**
- * The row with what the latest renewal has brought. In a browser each tab stores its whole state,
+ * The row with the tokens of the latest renewal. In a browser each tab stores its whole state,
  * perhaps with older tokens, but only a renewal writes this row.
  */
 export const RENEWED = 'renewed';

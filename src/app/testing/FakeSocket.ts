@@ -20,7 +20,7 @@ export class FakeSocket extends EventEmitter {
   send(text: string) {
     this.sent.push(JSON.parse(text));
   }
-  /** The phone ends it, and hears a moment later that it has ended. */
+  /** The phone closes the socket, and hears a moment later that it has ended. */
   close() {
     this.isClosed = true;
     queueMicrotask(() => this.hangUp());

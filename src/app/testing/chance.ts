@@ -1,6 +1,6 @@
 /**
- * For a test file that plays many evenings, each another one, but the same ones in every run. Also the
- * app's own chance is drawn from them. Returns a function that draws a whole number below `most`.
+ * Makes chance the same in every run of a test file, also the app's `Math.random`. Returns a
+ * function that draws a whole number below `most`.
  */
 export function playChance(): (most: number) => number {
   let drawn = 1;

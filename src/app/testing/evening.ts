@@ -9,12 +9,12 @@ import { rootReducer } from '../store/rootReducer';
 import { connectToBackend, isAsking } from '../walk/backend';
 
 /*
- * For tests that play whole evenings, in which services are in trouble: the real store over the
- * local backend, and a clock of the test's own.
+ * For tests that simulate whole evenings in which services fail: the real store over the local
+ * backend, and a clock of the test's own.
  */
 
 interface Call {
-  /** The path, and what is asked for there. */
+  /** The path, and the name of the operation if it is a GraphQL call. */
   place: string;
   at: number;
   isTaken: boolean;
@@ -35,7 +35,7 @@ function placeOf(url: string, body: unknown): string {
 
 const nextTurn = () => new Promise((resolve) => setImmediate(resolve));
 
-/** Moves the clock. The backend needs no time. `step` is in milliseconds. */
+/** Moves the clock, and waits for the backend's answers. `step` is in milliseconds. */
 export async function letPass(seconds: number, step = 250): Promise<void> {
   for (let passed = 0; passed < seconds * 1000; passed += step) {
     await jest.advanceTimersByTimeAsync(step);
@@ -58,7 +58,10 @@ export async function prepareEvenings(): Promise<() => void> {
   const backend = await connectToBackend();
   ({ address } = backend);
   const ask = fetch;
-  /** The backend's own, by place: the same each time, because an evening there takes a second. */
+  /**
+   * The backend's answers by place, kept for the next call. They wouldn't change: for the backend,
+   * a simulated evening takes only a second.
+   */
   const answers = new Map<string, string>();
   global.fetch = async (url, options) => {
     const place = placeOf(String(url), options?.body);
@@ -75,7 +78,7 @@ export async function prepareEvenings(): Promise<() => void> {
     return response;
   };
   handDown({ logout, revalidateTerms });
-  // Chance makes some pauses longer than others.
+  // Some pauses depend on chance. Here they are always equally long.
   const { random } = Math;
   Math.random = () => 0.5;
   // One clock for all evenings: it must never go back.

@@ -1,8 +1,8 @@
 import { act, type ReactNode } from 'react';
 
 /*
- * React Native's own renderer, over a played phone. The test preset draws with another one, which
- * knows no touches: here one sees who gets a touch, and what a finger can still scroll.
+ * React Native's own renderer, over a simulated phone. The test preset draws with another one,
+ * which knows no touches: here one sees who gets a touch, and what a finger can still scroll.
  */
 
 jest.unmock('react-native/Libraries/Components/View/View');
@@ -16,7 +16,7 @@ interface Node {
   tag: number;
   type: string;
   props: Record<string, unknown>;
-  /** React's own record of it. */
+  /** React's own record of the node. */
   handle: object;
   children: Node[];
 }
@@ -57,7 +57,7 @@ const manager = {
   unstable_DiscreteEventPriority: 2,
   unstable_ContinuousEventPriority: 8,
   unstable_IdleEventPriority: 268435456,
-  // As of a touch.
+  // The priority of a touch.
   unstable_getCurrentEventPriority: () => 2,
 };
 
@@ -74,7 +74,7 @@ function wayTo(isWanted: (node: Node) => boolean, nodes = screen): Node[] {
 }
 const wayToTag = (tag: number) => wayTo((node) => node.tag === tag);
 
-/** Where it stands, by the `left`, `top`, `width` and `height` of the styles. */
+/** Where a node stands, by the `left`, `top`, `width` and `height` of the styles. */
 function areaOf({ tag }: Node): [x: number, y: number, width: number, height: number] {
   const way = wayToTag(tag);
   if (way.some(({ props }) => props.display === 'none')) return [0, 0, 0, 0];
@@ -116,7 +116,7 @@ function wayToId(id: string): Node[] {
 
 /** Whether a finger that moves over a scroller moves its content. */
 export const canScroll = (id: string): boolean =>
-  // Both systems leave the touch to whichever view around has become JavaScript's responder.
+  // Neither system scrolls if a view around the scroller has become JavaScript's responder.
   wayToId(id)
     .slice(0, -1)
     .every(({ tag }) => tag !== responder);
@@ -141,7 +141,7 @@ export async function touch(id: string) {
   await tell('topTouchStart', [finger]);
   return {
     lift: () => tell('topTouchEnd', []),
-    /** The system scrolls with it from now on. */
+    /** The finger begins to move, and the system takes the touch to scroll. */
     swipes: () => tell('topTouchCancel', []),
   };
 }
@@ -158,8 +158,8 @@ export async function click(id: string): Promise<void> {
 }
 
 /**
- * Taps on a switch, which the system moves by itself. Android ends the touch first; nobody can read
- * whether an iPhone does.
+ * Taps on a switch, which the system moves by itself. Android ends the touch first. An iPhone may
+ * move the switch before that (`isEarly`): its code is closed, so test both.
  */
 export async function flip(id: string, isEarly = false): Promise<void> {
   const { tag, handle, props } = wayToId(id).at(-1)!;

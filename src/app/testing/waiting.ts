@@ -6,7 +6,7 @@ export const PATIENCE = { timeout: 60_000 };
 /** Moves the fake clock on, and lets promises resolve in between. */
 export const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Waits in real time. If it never happens, the test's time limit ends the wait. */
+/** Waits in real time until the condition is true, or the test's time limit ends the wait. */
 export async function until(isSo: () => boolean): Promise<void> {
   while (!isSo()) await new Promise((next) => clock.setTimeout(next, 0));
 }

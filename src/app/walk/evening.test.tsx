@@ -10,14 +10,14 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend, watchErrors } from './backend';
 
-// People see the whole start.
+// Take the pauses of the start too, as people do. Other tests skip them.
 jest.unmock('@/device/system/startOptions');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
-/** By then the ring of a heart is mostly full. Holding on gives nothing more. */
+/** Long enough to fill a heart's ring, except on a busy machine. Longer gives no second heart. */
 const HOLD = 7000;
-/** What has a version, or changes only between shows. The phone has it after the first start. */
+/** Files that the phone has after the first start, and must not load again. */
 const KEPT = /_i18n_|set_settings_|\.zip|static\/(\d+\/combined|features|rankdata|themes)/;
 
 interface Call {
@@ -36,7 +36,7 @@ async function until(what: string, isSo: () => unknown): Promise<void> {
   }
 }
 
-/** What plays beneath the app's code, and is loaded with it. */
+/** The modules of the simulated phone, which are loaded anew with the app's code. */
 const loadPhone = () => ({
   ...(require('../testing/phone/life') as typeof import('../testing/phone/life')),
   ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
@@ -87,7 +87,7 @@ async function start() {
       library.fireEvent.press(await screen.findByText(name, {}, PATIENCE));
       await look();
     },
-    /** The keyboard opens by itself. */
+    /** Types into a field that opens the keyboard by itself. */
     async write(field: typeof screen.root, text: string) {
       await until('the keyboard opens', () => playedKeyboard.height);
       library.fireEvent.changeText(field, text);
@@ -124,7 +124,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     (await calls(since)).filter(({ path }) => KEPT.test(path)).map(({ path }) => path);
 
   try {
-    // The show stands still, however long this takes.
+    // Keep one song on stage, however long the test takes.
     await order('state', { c: { o: 304 } });
     // At its first start the app asks whether it may show messages.
     playedMessages.permission = -1;
@@ -134,7 +134,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.write(app.screen.getByLabelText('E-POSTADRESS'), ADDRESS);
     await app.press('Fortsätt');
     await app.screen.findByText(/^Fyll i koden/, {}, PATIENCE);
-    // The code is in another app.
+    // To read the code, Lo opens another app.
     changeLife('background');
     const { code } = await ask(`codes?to=${ADDRESS}`);
     await pause(1000);
@@ -165,7 +165,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.look();
     app.globalStore.dispatch(app.leaveLiveTv());
     await until('the screen turns back', () => playedScreen.shown === 'portrait');
-    // A tablet takes a turn that lasts for a resized window.
+    // If the screen stayed turned, a tablet would restart the app, as after a change of its window.
     await pause(2000);
     expect(playedLife.restarts).toBe(0);
 
@@ -188,7 +188,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await pause(1000);
     const { seq } = (await calls()).at(-1)!;
     if (isAndroid()) {
-      // All phones get it at once, and their timers run for a moment.
+      // All phones get the message at once, and run for a moment. None may call a service.
       receive({ messageId: 'm2', data: { title: 'Nu börjar det', link: '/vote' }, fcmOptions: {} });
       await until('the phone sleeps again', () => !playedLife.tasks.size);
       await pause(1000);

@@ -10,7 +10,7 @@ import type { ReactTestInstance } from './backend';
 /** Milliseconds. Most of what slides in takes less. */
 const LONGEST_MOVE = 400;
 
-/** Sees the app's screens as the played phone lays them out. */
+/** Sees the app's screens as the simulated phone lays them out. */
 export async function openEyes() {
   const layOut = await createLayout(playedPhone);
   answerRefs();
@@ -20,10 +20,10 @@ export async function openEyes() {
     return tellPlaces(places);
   }
   return {
-    /** Lays out what is drawn now, and tells the views. Returns whether any view had to hear of it. */
+    /** Lays out what is drawn now, and tells the views. Returns whether that was news for any. */
     look,
     faults: () => faultsOf(places, playedPhone).map((fault) => `${fault} on ${playedPhone.name}`),
-    /** For `npm run phones`, with all that moves at its end. */
+    /** Saves a picture of the screen for `npm run phones`, once everything has stopped moving. */
     async paint(name: string, root: ReactTestInstance): Promise<void> {
       if (!paintsTo) return;
       await new Promise((resolve) => setTimeout(resolve, LONGEST_MOVE));

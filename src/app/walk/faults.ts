@@ -40,7 +40,7 @@ function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefin
   return parts.map((part) => uncopyable(part, seen)).find(Boolean);
 }
 
-/** The real ones can be called on both threads; their stand-ins are plain functions. */
+/** The real ones can be called on both threads. In tests they are plain functions. */
 const ofTheThreads = new Set<unknown>([...Object.values(threads), cancelAnimation]);
 
 export function faultsOfWorklet({ __closure: captured, __initData: source }: Worklet): string[] {

@@ -32,7 +32,7 @@ const MORE: string[] = [
   '/quiz/result/q4/true',
 ];
 
-/** A way from which somebody comes back by the back button alone. */
+/** Pages that are opened one after the other, to come back by the back button alone. */
 export const TEN_PAGES = [
   '/gamestate',
   '/artistinfo/301/3',

@@ -14,7 +14,7 @@ import { connectToBackend, isAsking, watchErrors, type ReactTestInstance } from 
 import { placesOf, TEN_PAGES } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
-/** Of somebody without an account. */
+/** The number of somebody without an account. */
 const PHONE_NUMBER = '0701740605';
 
 /**
@@ -65,7 +65,7 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  // Its code may run before the app is in front.
+  // On a phone, the code may run before the app is in front.
   changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
@@ -73,11 +73,11 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const { dispatch } = app.globalStore;
   const faults = new Map<string, string>();
 
-  /** Each is kept with the place that first showed it. */
+  /** Keeps each fault with the place that first showed it. */
   function note(place: string, found: string[]) {
     for (const fault of found) if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
   }
-  /** Lets a screen ask, be answered and draw. */
+  /** Waits until a screen has its answers and stands still, and notes its faults. */
   async function look(place: string) {
     for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
       await pause(40);
@@ -87,7 +87,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       note(place, [...thrown, ...workletFaults(), ...looseTexts(root)]);
       calm = eyes.look(root) || isAsking() ? 0 : calm + 1;
     }
-    // What moves into its place is in nobody's way.
+    // A view that still slides in may cover others, so wait until new faults are gone.
     const isNew = (fault: string) => !faults.has(fault);
     for (let round = 0; round < 50 && eyes.faults().some(isNew); round++) {
       await pause(100);
@@ -119,7 +119,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
-    // Only the first page lets the app go.
+    // Only on the first page does the back button leave the app.
     if (isAndroid()) expect(pressBack()).toBe(false);
     changeLife('active');
   }
@@ -131,7 +131,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await press('Logga in');
     await press('Fortsätt med e-postadress');
     fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), address);
-    // The button would still hold the empty field.
+    // Let the button hear of the address before it is pressed.
     await look('the address');
     await press('Fortsätt');
   }
@@ -183,7 +183,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText('MER', {}, PATIENCE);
     if (isAndroid()) await comesBack();
 
-    // Check that the screens really have data from the backend. Later the round of votes closes.
+    // Check that the screens really have data from the backend, before the voting closes.
     await open('/vote');
     await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
 

@@ -111,8 +111,9 @@ export const getVexonId = (user: User) =>
   )({}, user);
 
 /**
- * Call it when new terms are accepted. A guardian has agreed only to the old ones, so a child needs
- * another yes, and isn't tracked until then. Whoever has needed none needs none now.
+ * Call this when new terms are accepted. A child's guardian has agreed only to the old ones, and
+ * must agree again; until then the child isn't tracked. Adults, and children who have needed no
+ * guardian, need none now either.
  */
 export function endApproval(user: User): void {
   if (!isMinor(user, true) || user.guardianStatus?.state === 'not-needed') return;
@@ -144,7 +145,8 @@ export async function submitRevokeToken(user: User): Promise<unknown> {
     // A browser sends it even if the page closes right after the sign-out.
     keepalive: true,
   };
-  // As it is, because the viewer has left, and the token of the next one doesn't belong here.
+  // `fetchWithFetch` doesn't add the stored token: this viewer has left, and it may be the next
+  // one's.
   return refreshFetch('fetchWithFetch', {
     url: addressOf('tavo', UAEndPoints.revokeToken),
     options,

@@ -9,7 +9,7 @@ import type { UserRecord } from '../user/userRecord';
 /** The names of the account service and the profile service in the settings. */
 type Service = 'tavo' | 'palvo';
 
-/** Somebody without a token must sign in. The service needn't be asked about that. */
+/** Throws if the user has no token, because the service would refuse the call anyway. */
 export function bearerOf({ accessToken = storedUser().accessToken }: Partial<UserRecord>): string {
   if (!accessToken) throw new Failure({ type: 'INVALID_TOKEN' });
   return `Bearer ${accessToken}`;
@@ -17,7 +17,7 @@ export function bearerOf({ accessToken = storedUser().accessToken }: Partial<Use
 
 const bases: Partial<Record<Service, string>> = {};
 
-/** Read only once: a service keeps the address of the first call. */
+/** The address of a service is read from the settings only once, at its first call. */
 export function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];
@@ -33,7 +33,7 @@ async function send(service: Service, path: string, options: RequestInit): Promi
 const OUTDATED = 'ACCEPTED_TERMS_OUTDATED';
 
 const { termsLatest, termsStatus, termsAccepted } = DEFAULTS.UAEndPoints;
-/** Calls to accept new terms, which can't wait for new terms themselves. */
+/** These calls are needed to accept new terms, so they can't wait until the terms are accepted. */
 const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted];
 
 /**

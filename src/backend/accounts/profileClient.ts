@@ -56,7 +56,7 @@ const sender =
   <Of extends v.Shape = v.Shape>(body: object, user: User, shape?: Of) =>
     send(path, user, shape, body);
 
-/** What the service has after a change, if it says so. */
+/** What the service has stored after a change. Empty if its answer doesn't say so. */
 const saved = v.fallback(receivedUser, {});
 const change = (path: string) => (fields: object, user: User) => post(path, user, saved, fields);
 
@@ -122,7 +122,7 @@ export async function requestAvatarList<Of extends v.Shape = v.Shape>(
 }
 
 export const requestAchievementsList = getter(`${UAEndPoints.userAchievements}/${CONTEST}`);
-/** @alias */
+/** @alias The same call: its answer lists all trophies, and says which ones the viewer has. */
 export const requestUserAchivements = requestAchievementsList;
 export const requestFriendsAchivements = <Of extends v.Shape = v.Shape>(
   user: User,

@@ -4,7 +4,7 @@ import { updateUserAccounts } from '../user/userEvents';
 import type { Account, UserRecord } from '../user/userRecord';
 import { requestUser } from './accountClient';
 
-/** Reads the viewer's numbers and addresses, and whether they are confirmed. */
+/** Reads the viewer's phone numbers and e-mail addresses, and whether they are confirmed. */
 export const readAccounts =
   (user: UserRecord): Thunk<Promise<Account[]>> =>
   async (dispatch) => {

@@ -42,7 +42,7 @@ export async function saveUserData(user: Partial<UserRecord>): Promise<void | tr
 }
 
 /**
- * The logins on the device; false if they can't be read.
+ * The logins that the maker's apps share on this device; false if they can't be read.
  * @public For `loginShared`, which no screen offers today.
  */
 export async function getUserData(): Promise<SharedLoginRecord[] | false> {
@@ -57,5 +57,5 @@ export async function getUserData(): Promise<SharedLoginRecord[] | false> {
   }
 }
 
-/** Removes the app's own login. */
+/** Removes the login that this app has shared. */
 export const clearData = (): Promise<void> => sharedStore.clear().catch(() => {});

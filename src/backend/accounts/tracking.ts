@@ -7,8 +7,8 @@ export { fixValue, getContentType } from './trackingNames';
 /** Usage tracking (`vexonTracking`). Nothing is sent unless the user has an id for it. */
 
 /**
- * The client is closed code, which may fail. That must never stop what the viewer is doing, such as
- * signing out.
+ * Returns the client with functions that never throw. Its code is closed, and a fault in it mustn't
+ * stop what the viewer is doing, such as signing out.
  */
 const unfailing = <Client extends object>(client: Client): Client =>
   new Proxy(client, {
@@ -55,7 +55,7 @@ export function TrackView(viewId: string, viewType: string): void {
   if (mayTrack()) sdkTracker().trackViewEvent({ product: { viewId, viewType } });
 }
 
-/** Tracks a video from start to end. The video's player calls it. */
+/** Begins to track a video. Returns what its player reports to. */
 export function StartVideoTracker(
   _unused: unknown,
   contentId: string | number,

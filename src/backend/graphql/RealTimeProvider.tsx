@@ -4,7 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { liveToken } from '../user/currentUser';
 import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
 
-// Gives everything below time to end its subscriptions on the old client.
+// Gives the views below the provider time to end their subscriptions on the old client.
 const REBUILD_WAIT = 10;
 
 const ClientContext = createContext<GraphqlClient | null>(null);

@@ -5,7 +5,10 @@ import { storedUser } from '../user/currentUser';
 
 export const isQuery = (document: string): boolean => !/^\s*mutation\b/.test(document);
 
-/** All calls to the service together, for `renewAfterRefusal`. */
+/**
+ * The service's name for `healthOf`, and for `renewAfterRefusal`, where it stands for all its
+ * calls.
+ */
 export const GRAPHQL = 'graphql';
 
 /**

@@ -41,7 +41,7 @@ test('the waits grow until a socket has lived for a while', async () => {
 
   while (lastSocket().isClosed) await pass(100);
   lastSocket().accept(300_000);
-  // The interval between signs of life is only for the last socket, not for one that is connecting.
+  // A connected socket may be silent for 300 s, as the service has said. A connecting one has 15 s.
   for (const [silence, isGivenUp] of [
     [14_900, false],
     [15_000, true],

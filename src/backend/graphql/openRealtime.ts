@@ -12,10 +12,10 @@ import { failureOf, serviceErrors } from './serviceErrors';
 export interface Listener<Data = unknown> {
   /** An event that can't be read is skipped. */
   next(data: Data): void;
-  /** Called when it listens again after a gap. Fetch what was missed. */
+  /** Called when the subscription works again after a gap. Fetch there what was missed. */
   back?: () => void;
   /**
-   * Set it if another subscription has ended before this one: then `back` is called at the first
+   * Set it if this subscription replaces one that has ended: then `back` is called at its first
    * start too.
    */
   hasGap?: boolean;
@@ -42,11 +42,19 @@ const frame = v.json(
 );
 
 const CONNECT_TIME = 15_000;
-/** Only a connection that has lasted this long shows that the service works again. */
+/**
+ * The pauses between tries. They get short again only after a connection has lasted for `steady`.
+ */
 const PACE = { first: 100, steady: 30_000 };
-/** The service may close all sockets at once. Then the phones come back one after the other. */
+/**
+ * The service may close all sockets at once. So each phone waits for a random part of ten seconds
+ * before it connects again.
+ */
 const SOCKET_PACE = { ...PACE, first: 10_000, spread: 1 };
-/** An iPhone ends the sockets of an app that it puts to sleep, and tells the app when it is back. */
+/**
+ * When the app is back in front, an iPhone may tell it a little late that its socket was closed. If
+ * it does so within this time, the app connects again at once.
+ */
 const TIME_TO_HEAR = 2000;
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
@@ -112,15 +120,18 @@ export function openRealtime(token: string) {
     subscription.tries.again(() => start(id, subscription));
   }
 
-  /** Everything is tried again, unless there is a new token, which gets a client of its own. */
+  /**
+   * Tries again after a failure, unless the token was renewed. Then these subscriptions end,
+   * because their screens subscribe anew with the new token.
+   */
   async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
     if (await errorHandler(failure, token, what)) ids.forEach(end);
     tryAgain();
   }
 
   /**
-   * A lost network isn't reported. It shows only because the service's regular sign of life doesn't
-   * come.
+   * A socket doesn't report that it has lost the network. That shows only when the service's
+   * regular sign of life doesn't come. Then the app connects again.
    */
   function expectLife(within: number) {
     clearTimeout(silence);
@@ -173,7 +184,7 @@ export function openRealtime(token: string) {
       };
     opened.onopen = () => {
       if (socket === opened) tell({ type: 'connection_init' });
-      // On Android, a socket that is still connecting can't be closed.
+      // On Android, a socket can't be closed while it is connecting, so close it now.
       else opened.close();
     };
     opened.onmessage = whileInUse(({ data }: MessageEvent) => {
@@ -185,15 +196,19 @@ export function openRealtime(token: string) {
     );
   }
 
-  /** Whoever returns does so at another time than all others, so nobody needs to wait. */
+  /**
+   * Connects without the pause of `reconnect`, for a viewer who is back. People return at different
+   * times, so their phones don't connect all at once.
+   */
   function replace() {
     disconnect();
     connect();
   }
 
   /**
-   * Once the network is gone, the socket no longer works, but never says so. Nor does one that has
-   * died in a pocket, where an Android phone's timers stand still.
+   * A socket doesn't report that it has lost the network, or that it has died in the background,
+   * where Android stops the timer of `expectLife`. So watch the network, and whether the app is
+   * back.
    */
   function watch() {
     const ends = [

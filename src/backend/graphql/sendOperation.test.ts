@@ -147,7 +147,7 @@ test('a call that is refused with the new token too renews no other, until it is
 test.each([
   ['is down', { status: 503, body: '<html>' }, 20],
   ['has a gateway without a page', { status: 500, body: { message: 'Internal server error' } }, 20],
-  // Each call may have been lost by itself, so each is soon repeated.
+  // Without any answer, each call may have been lost by itself, so each is soon repeated.
   ['refuses connections', new TypeError('Failed to fetch'), 60],
 ])(
   'calls to a service that %s share their pauses, and all are answered when it is back',
@@ -266,7 +266,7 @@ test('a service that refuses every token gets one renewal, though each new token
   });
   signIn();
   let asked: string | undefined;
-  /** As all that is drawn below the provider does. */
+  /** Asks again with each new token, as every view below `RealTimeProvider` does. */
   const askWithNewToken = () => {
     const authorization = globalStore.getState().user.users.lo.accessToken;
     if (authorization === asked) return;

@@ -19,11 +19,11 @@ export type Variables = Record<string, unknown>;
 /** Who makes the call: the user of the token in the headers or, without headers, nobody. */
 export interface Context {
   headers?: { authorization?: string };
-  /** For a call that the service would do twice: without an answer, it may still have done it. */
+  /** For a call that mustn't be repeated: without an answer, the service may still have done it. */
   isSentOnce?: boolean;
 }
 
-/** The quick tries of a call that may only have been lost. */
+/** For a call that may only have been lost on the network: it is repeated almost at once. */
 const QUICK_PACE = { first: 100 };
 
 /** How long a call waits for a service that is down. Then its screen must ask again. */
@@ -36,7 +36,7 @@ const NO_DATA = 'The answer holds no data.';
 function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure } {
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return { data };
-  // The service's own answer, even to a failed call, has one of them. A gateway's page has neither.
+  // The service always sends `data` or `errors`. An answer without both comes from its gateway.
   if (data === undefined && errors === undefined)
     throw new Failure({ status, body: text, message: NO_DATA, meaning: 'later' });
   const told = tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }];
@@ -47,18 +47,21 @@ const hasList = (value: unknown): boolean =>
   Array.isArray(value) || Object.values(membersOf(value)).some(hasList);
 
 /**
- * Whether an answer to a query is of use in spite of an error, which has cost only some items of a
- * list. Instead of a list that is missing, the screens keep the one that they have.
+ * Whether an answer to a query can be used although it reports an error: each member has its list,
+ * where only some items are missing. Without a list the call fails, and the screens keep the one
+ * that they have.
  */
 const isUsable = ({ data, refusal }: Answer): boolean =>
   meaningOf(refusal) !== 'signIn' && !!data && Object.values(membersOf(data)).every(hasList);
 
 interface Answer extends ReturnType<typeof contentOf> {
-  /** When the answered try left. */
+  /** The number of the try that was answered. */
   leftAt: number;
 }
 
-/** Counts the queries and the tries. Used as a clock that is never twice the same. */
+/**
+ * Numbers all queries and tries in the order in which they begin. Their times could be the same.
+ */
 let moment = 0;
 
 interface Call {
@@ -67,7 +70,7 @@ interface Call {
   isSentOnce?: boolean;
   /** Whether a try is on its way. Otherwise the call waits for the next one. */
   isOut?: boolean;
-  /** When the last try left. */
+  /** The number of the last try. */
   leftAt?: number;
 }
 
@@ -94,7 +97,8 @@ async function answerTo(call: Call): Promise<Answer> {
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      // The service's own answers to one call aren't thrown here, so the others come from its gateway.
+      // An error in one call is returned as `refusal`, not thrown. So any answer that ends here
+      // says that the service is busy.
       health().failed(failure, place, meaningOf(failure) !== 'noAnswer');
       if (isSentOnce || waitedSince(begun) > PATIENCE) throw failure;
       hasRested = await health().rest(tries, isStaying);
@@ -103,7 +107,7 @@ async function answerTo(call: Call): Promise<Answer> {
   }
 }
 
-/** The queries on their way, by who asks what. */
+/** The queries on their way, by viewer, token and content. */
 const asking = new Map<string, { call: Call; answer: Promise<Answer> }>();
 
 function begin(key: string, call: Call) {
@@ -113,17 +117,18 @@ function begin(key: string, call: Call) {
   });
   const own = { call, answer };
   const forget = () => asking.get(key) === own && asking.delete(key);
-  // What left over a connection that has broken may never be answered. Nobody else waits for it.
+  // A query that was sent before the connection broke may never be answered. So whoever asks from
+  // now on sends a new one.
   const stop = onReturn(() => call.isOut && forget());
   asking.set(key, own);
   return own;
 }
 
 /**
- * Equal queries that wait for their next try are one, so that a service in trouble isn't asked more
- * often the more screens want to know. Whoever asks after a change must see that change, so an answer
- * counts only for those who had asked before its try left. While the service works, nobody waits for
- * a try that is on its way: it may be lost.
+ * Equal queries share one call while it waits for its next try. Otherwise a service in trouble
+ * would be asked more often, the more screens want to know the same. Whoever asks after a change
+ * must see that change, so an answer counts only for queries that are older than its try. While the
+ * service works, no query waits for another one's try that is on its way: it may be lost.
  */
 async function sharedAnswerTo(call: Call): Promise<Answer> {
   const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);
@@ -138,7 +143,7 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
-      // The patience of the first who asked may be at its end, but not this one's.
+      // The query that has begun the shared call may have waited too long, but not yet this one.
       if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }

@@ -13,7 +13,7 @@ export const serviceErrors = v.listOf(
 export function failureOf(errors: v.Infer<typeof serviceErrors>, status = 200): Failure {
   const codes = errors.flatMap(({ errorType, extensions }) => [errorType, extensions?.code]);
   const failures = codes.flatMap((type) => (type ? [new Failure({ type, status })] : []));
-  // One refused token is enough, whatever else was wrong. So is a service that asks to wait.
+  // Of several errors, a refused token counts first, then a request to wait.
   const told =
     failures.find(({ meaning }) => meaning === 'signIn') ??
     failures.find(isThrottled) ??

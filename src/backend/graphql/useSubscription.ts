@@ -8,9 +8,9 @@ import type { Listener } from './openRealtime';
 import type { Variables } from './sendOperation';
 
 /**
- * Listens while its screen is mounted, unless the variables are null. It needs no provider, so the
- * screen stays when the token changes. That counts as a gap, after which `back` is called. With
- * `hasGap` it is called at the first start too.
+ * Listens while its screen is mounted, unless the variables are null. It needs no
+ * `RealTimeProvider`, so the screen stays when the token changes. Such a change counts as a gap,
+ * after which `back` is called. With `hasGap`, `back` is called at the first start too.
  */
 export function useSubscription<Of extends Shape>(
   document: string,

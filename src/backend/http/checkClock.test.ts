@@ -29,7 +29,7 @@ test('a login is due once when the phone’s clock has been set, and never for a
   clock.mockReturnValue(EIGHT + 2 * MINUTE);
   logIn();
   expect(answers('friends', EIGHT)).toBe(0);
-  // It came while the phone was in a pocket.
+  // The service answered 20 minutes ago, but the phone was in a pocket, and hears it only now.
   expect(answers('friends', EIGHT - 20 * MINUTE, 30 * MINUTE)).toBe(0);
   expect(answers('vote', EIGHT, 500, 5 * MINUTE)).toBe(1);
   logIn();
@@ -38,7 +38,7 @@ test('a login is due once when the phone’s clock has been set, and never for a
   for (const set of [-60, 60]) {
     clock.mockReturnValue(EIGHT + set * MINUTE);
     expect(answers('friends', EIGHT)).toBe(1);
-    // All services notice it.
+    // The answers of the other services show the same change, but one login is enough.
     for (const service of ['friends', 'quiz', 'prediction', 'account'] as const)
       expect(answers(service, EIGHT)).toBe(0);
     logIn();

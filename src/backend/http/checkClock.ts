@@ -2,7 +2,7 @@ import type { Service } from '@/core/contest/appFiles';
 import { globalStore } from '@/core/store/globalStore';
 import { handedDown } from '../handedDown';
 
-/** The clocks of several machines may differ by so much. */
+/** The clocks of a service's machines may differ by so much. */
 const LEEWAY = 10_000;
 
 const MONTHS = 'JanFebMarAprMayJunJulAugSepOctNovDec';
@@ -14,7 +14,7 @@ function timeOf(date: string): number {
   return Date.UTC(+year, MONTHS.indexOf(month) / 3, +day, hours, minutes, seconds);
 }
 
-/** By how much each service's clock differed at its last answer. */
+/** How far each service's clock was from the app's at its last answer. */
 const known = new Map<Service, number>();
 
 /** Nobody sets a clock so often in one run. More means that a service's machines don't agree. */
@@ -22,9 +22,9 @@ const MOST_LOGINS = 5;
 let logins = 0;
 
 /**
- * The app knows the server's time by the phone's clock, as it was at the last login. Somebody may have
- * set that clock since, so each answer is a look at the service's. If they have moved apart, another
- * login tells the time.
+ * The login measures how far the phone's clock is from the server's (`tsDiff`). If the date of an
+ * answer shows that this has changed, somebody has set the phone's clock, and the app logs in
+ * again.
  */
 export function checkClock(service: Service, date: string | undefined, begun: number): void {
   const told = timeOf(date ?? '');
@@ -35,7 +35,7 @@ export function checkClock(service: Service, date: string | undefined, begun: nu
   const difference = Math.min(0, told - earliest) + Math.max(0, told - latest);
   const hasMoved = Math.abs(difference - (known.get(service) ?? 0)) > LEEWAY;
   known.set(service, difference);
-  // All services tell of the same change.
+  // If a login is due already, another service's answer has shown the same change.
   if (!hasMoved || Math.abs(difference) <= LEEWAY || life.startLogin.isOwed) return;
   if (logins++ < MOST_LOGINS) globalStore.dispatch(handedDown.oweLogin());
 }

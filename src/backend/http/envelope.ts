@@ -42,7 +42,10 @@ export { encrypt as btoa, decrypt as atob };
 const standardBase64 = (bytes: Uint8Array) =>
   toBase64(bytes).replaceAll('-', '+').replaceAll('_', '/');
 
-/** The challenge for a verifier: padded standard Base64, percent-encoded. */
+/**
+ * The digest of a secret, by which a service can check the secret later: padded standard Base64,
+ * percent-encoded.
+ */
 export const genSHA256 = (text: string): string =>
   encodeURIComponent(standardBase64(sha256(utf8(text))));
 

@@ -66,8 +66,9 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 
 /**
  * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
- * one it is a GET. `wrap` puts it into the body, for a service that wants more there. Without a
- * shape, or for a change with one that needs nothing, any answer will do: its status says enough.
+ * one the call is a GET. `wrap` puts the payload into the body, for a service that wants more
+ * there. Without a shape the answer isn't read. After a change whose shape allows `undefined`, it
+ * may also be unreadable.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
@@ -76,7 +77,7 @@ export async function callSealed<Of extends Shape = Shape>(
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  // Without a pause, because a page that closes sends only what has left already.
+  // If the encryption is loaded, don't wait: a page that closes sends only what it sends at once.
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const request = { service, url, options };

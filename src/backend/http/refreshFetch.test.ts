@@ -161,13 +161,13 @@ describe('while new tokens can’t be had', () => {
       http.post(waiting[call % 3], 'set', {}).catch(() => {});
       await jest.advanceTimersByTimeAsync(5000);
     }
-    // In ten minutes.
+    // These calls have taken ten minutes.
     expect(renewed()).toBeLessThanOrEqual(50);
   });
 
   test('what has called in vain before tries at once when the phone goes into a pocket', async () => {
     const call = () => http.post('vote', 'set', {});
-    // By then the pauses are long, and one has just begun.
+    // After so many renewals in vain, the pauses are long, and one has just begun.
     while (renewed() < 9) {
       call().catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -184,7 +184,7 @@ describe('while new tokens can’t be had', () => {
   });
 
   test('a press tries at once, although the screens still wait', async () => {
-    // By then the pauses are long, and one has just begun.
+    // After so many renewals in vain, the pauses are long, and one has just begun.
     while (renewed() < 7) {
       get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -198,7 +198,7 @@ describe('while new tokens can’t be had', () => {
 });
 
 test('a screen has what it lacks within half a minute after new tokens can be had again', async () => {
-  // No two pauses are equally long.
+  // In turns, the random part of a pause is as long and as short as it can be.
   let count = 0;
   jest.spyOn(Math, 'random').mockImplementation(() => (count++ % 2 ? 0.99 : 0));
   noteReconnection();
@@ -272,7 +272,7 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   expect(call.status).toBe('fulfilled');
   expect(storedUser()).toMatchObject({ accessToken: 'new', refreshToken: 'new too' });
 
-  // What is stored now has been used up here.
+  // This tab has used the stored refresh token itself by now, so it can't help a second time.
   signIn();
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
@@ -369,7 +369,7 @@ test.each([
     expect(isRenewing()).toBe(true);
     void call.catch(() => {});
     await jest.advanceTimersByTimeAsync((over - 30) * 1000);
-    // A renewal that was lost has its pause.
+    // After a lost renewal, the next one waits for a pause.
     await jest.advanceTimersByTimeAsync(1000);
     expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
     expect(sent.filter(isRenewal)).toHaveLength(renewals);

@@ -9,7 +9,7 @@ import { noteAccepted, renewAfterRefusal } from './renewal';
 import { failureIn, send, type SendOptions } from './send';
 
 export interface ServiceRequest {
-  /** Whose health the call tells. */
+  /** The service that is called. `healthOf` learns from the outcome whether it works. */
   service?: ServiceName;
   url: string;
   options?: SendOptions;
@@ -35,15 +35,18 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { cache: 'no-store', ...options, headers };
 }
 
-/** Whether the call asks for what a screen shows. Otherwise it changes something, or is repeated. */
+/**
+ * Whether the call asks for what a screen shows. Otherwise it changes something, or the app repeats
+ * it anyway.
+ */
 export const isForScreen = ({
   method = 'GET',
   isForScreen: isSo = method === 'GET',
 }: SendOptions = {}) => isSo;
 
 /**
- * What breaks off on its way can arrive as a success without a text. What answers a change may be
- * empty, because its status says enough.
+ * An answer that breaks off on its way can arrive as a success without a text, so a call that reads
+ * something fails then. The answer to a change may be empty: its status says enough.
  */
 function assertWhole({ status, text }: Reply, options?: SendOptions): void {
   if (isForScreen(options) && status === 200 && !text)
@@ -61,7 +64,7 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
     assertWhole(response, options);
-    // What answers a change may be plain text too.
+    // The answer to a change may be plain text, too.
     const read = isForScreen(options) ? parsed : ({ text }: Reply) => fromJson(text);
     const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);
@@ -83,7 +86,10 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   },
 };
 
-/** The JSON of a successful answer. Anything else comes from somebody in between. */
+/**
+ * The JSON of a successful answer. Throws if it is none: then it comes from a proxy, not from the
+ * service.
+ */
 export function parsed({ status, text }: Reply): unknown {
   try {
     return JSON.parse(text);
@@ -92,7 +98,10 @@ export function parsed({ status, text }: Reply): unknown {
   }
 }
 
-/** What is refused to one viewer may be given to the next. */
+/**
+ * A call's name for `healthOf`. It has the viewer's id, because what is refused to one viewer may
+ * be given to the next.
+ */
 const nameOf = ({ url }: ServiceRequest) => `${url} ${storedUser().userId}`;
 
 async function askAsUser<Kind extends keyof Outcomes>(

@@ -27,27 +27,33 @@ interface Pause {
   tries: ReturnType<typeof createTries>;
   failure: unknown;
   failedAt: number;
-  /** Resolves when somebody who has pressed may end it. All who press meanwhile end it together. */
+  /**
+   * Set while the pause is about to end early. All calls that may end it wait for this together.
+   */
   earlyEnd?: Promise<void>;
   /** By call: how often it has ended a pause early, in vain, and when it did so last. */
   presses: Map<string, { count: number; at: number }>;
 }
 
-/** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
+/**
+ * Pauses after failed renewals, by refresh token. Without them, every call with an old token would
+ * ask for new ones at once.
+ */
 const pauses = new Map<string, Pause>();
 
 const SHORT_REST = 3000;
 const PRESSES = { first: 10_000, longest: 5 * 60_000 };
 
 /**
- * What the viewer has done can't wait for the end of a long pause, least of all a heart. But what
- * waits on the phone calls again and again by itself, so the same call may do so ever more seldom.
+ * Ends the pause early for what the viewer has just done, such as giving a heart. But queued
+ * changes repeat their call by themselves, so the same call may do this less and less often.
  */
 async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');
   if (!pause?.tries.isResting()) return;
   const state = globalStore.getState();
-  // On the way into a pocket there is no later.
+  // No such limit while the app leaves the front, or shortly before hearts close: each call may be
+  // the last chance.
   if (state.life.runLife && !isLastMinute(state)) {
     const { count, at } = pause.presses.get(call) ?? { count: 0, at: -Infinity };
     if (Date.now() - at < growingPause(count, PRESSES)) return;
@@ -76,10 +82,12 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
       const tries = pause?.tries ?? createTries();
       const presses = pause?.presses ?? new Map();
       pauses.set(old, { tries, failure, failedAt: Date.now(), presses });
-      // The screens' own pauses may be longer, and end in vain before this one.
+      // When this pause is over, the open screens load again. Their own pauses may end too early,
+      // when loading is still in vain, or much later.
       tries.again(askForMissing);
     }
-    // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
+    // Sign out only the viewer whose token was refused: not somebody who has signed in meanwhile,
+    // or is still signing in.
     const viewer = confirmedUser(globalStore.getState());
     if (meaningOf(failure) === 'signIn' && viewer?.refreshToken === old)
       globalStore.dispatch(handedDown.logout());
@@ -95,17 +103,20 @@ export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> 
 export const refreshToken = (user?: Partial<UserRecord>): Promise<string> =>
   withPatience(renewOrSignOut(user));
 
-/** The refusals that have caused a renewal, by call, until the service accepts it. */
+/**
+ * By call: the refusal that has caused a renewal. It is forgotten when the service accepts the
+ * call.
+ */
 const refusals = new Map<string, { token?: string; at: number }>();
 
-/** A younger token hasn't run out. If it is refused, the reason is another. */
+/** Every token lasts longer than this. If a younger one is refused, a renewal doesn't help. */
 const YOUNG = 10 * 60_000;
 
 /**
- * Renews the tokens because a call was refused. If it is refused with the new ones too, this rejects
- * with the refusal, until `noteAccepted` is called or somebody signs in.
- * `calls` are the names of the call, such as its own and that of its service. `isChange` if the viewer
- * has done something.
+ * Renews the tokens because a call was refused. If the call is refused with the new ones too, this
+ * rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ * `calls` are the names of the call, such as its own and that of its service. `isChange` if it
+ * sends what the viewer has done, which can't wait for a long pause.
  */
 export async function renewAfterRefusal(
   calls: string[],
@@ -119,7 +130,8 @@ export async function renewAfterRefusal(
   const inVain = calls
     .map((call) => refusals.get(call))
     .find((earlier) => earlier && earlier.token !== token && now - earlier.at < YOUNG);
-  // Before the renewal is over, others ask with the new token already.
+  // Note the refusal before the renewal: other calls may use the new token, and be refused with it,
+  // before this one goes on.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
   if (isChange) await shortenPause(calls[0]);

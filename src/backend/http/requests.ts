@@ -7,8 +7,10 @@ import { get, getStatic, post } from './http';
 import type { SendOptions } from './send';
 
 /**
- * Every request to the app's own backend. They resolve with the answer and change nothing.
- * The last argument is the shape that the answer is read against; without one only its status counts.
+ * Every request to the app's own backend. They resolve with the answer, and leave the store as it
+ * is.
+ * The last argument is the shape against which the answer is read. Without a shape, an encrypted
+ * answer isn't read: only its status counts.
  */
 
 type Id = string | number;
@@ -82,7 +84,10 @@ export const submitKvintoTermsAccepted = (
 export const submitCheckJuryLock = ask('account', 'checkjurylock');
 export const submitBirthYear = submit('account', 'birthdate');
 export const submitProfileData = submit('account', 'set-profiledata');
-/** @public The same for chosen topics; `submitSnsRegister` tells them together with the phone. */
+/**
+ * @public Subscribes to push topics alone. Today `submitSnsRegister` sends them with the phone's
+ * token.
+ */
 export const submitSubscribeToTopics = submit('account', 'subscribe');
 /** @public See `submitSubscribeToTopics`. */
 export const submitUnsubscribeFromTopics = submit('account', 'unsubscribe');
@@ -91,9 +96,9 @@ export const submitSnsRegister = (payload: object) =>
 export const submitSnsUnregister = (payload: object) =>
   post('account', 'unsubscribe', withPlatform(payload));
 
-/** @public The services themselves tell friends today. */
+/** @public Sends friends a push message. Today the services do that by themselves. */
 export const submitSendPush = submit('friends', 'notify');
-/** On a viewer's second device, the service may refuse them for good. */
+/** On a viewer's second device, the service may refuse this for good. */
 export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');
 export const requestFriendsVotes = ask('friends', 'votes');
@@ -102,7 +107,9 @@ export const requestGroupPredictionTable = ask('friends', 'predtable');
 
 export const submitPrediction = (payload: object, options?: SendOptions) =>
   post('prediction', 'set', payload, undefined, options);
-/** @public A registered prediction stays until a new one is complete. */
+/**
+ * @public The app deletes no prediction today: a registered one stays until a new one is complete.
+ */
 export const deletePrediction = submit('prediction', 'delete');
 
 export const submitVotes = (payload: object, options?: SendOptions) =>

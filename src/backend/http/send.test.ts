@@ -45,7 +45,7 @@ test.each([
   global.fetch = async () => new Response(text);
   const asked = send('https://vote.example');
   if (isWhole) expect(await asked).toMatchObject({ text });
-  // Nobody reads a failure without an answer: what needs it asks again.
+  // The viewer isn't told of a call without an answer: whatever needs the answer asks again.
   else await expect(asked).rejects.toMatchObject({ meaning: 'noAnswer' });
 });
 

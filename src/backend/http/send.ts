@@ -10,9 +10,9 @@ export interface SendOptions extends Omit<AskOptions, 'signal'> {
   /** The time limit for the whole answer, in milliseconds. */
   limit?: number;
   /**
-   * Whether an open screen may lack the answer, and must load again after a failure. By default each
-   * GET is such a call. Set it to false if the call is repeated anyway. What may be refused for good
-   * is asked for only a few times: `untilRefused`.
+   * Whether an open screen may lack the answer, and must load again after a failure. By default
+   * each GET is such a call. Set it to false if the call is repeated anyway, and to `untilRefused`
+   * if the service may refuse it for good: then it is asked only a few times.
    */
   isForScreen?: boolean | 'untilRefused';
 }
@@ -26,20 +26,26 @@ export const UNCACHED_JSON = {
   Expires: '0',
 };
 
-/** Whatever makes this promise reject, the call got no answer. */
+/** Whatever makes this promise reject, it counts as a call without an answer. */
 export const unanswered = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
     throw new Failure({ message: 'Network request failed', cause });
   });
 
-/** What an answer with an error says. Each service has its code for an old token elsewhere. */
+/**
+ * The failure that an answer reports. Each service has INVALID_TOKEN in another member, so the
+ * whole text is searched.
+ */
 export function failureIn({ status, text }: Reply): Failure {
   const body = fromJson(text);
   const type = /invalid_token/i.test(text) ? 'INVALID_TOKEN' : failureCode(body);
   return new Failure({ type, status, body });
 }
 
-/** A phone that has slept through the limit may be about to hear of an answer that came meanwhile. */
+/**
+ * If a time limit ends later than planned by `OVERSLEPT`, the phone has slept. An answer may have
+ * come meanwhile, so the call gets `TIME_TO_HEAR` to receive it.
+ */
 const OVERSLEPT = 1000;
 const TIME_TO_HEAR = 2000;
 

@@ -20,14 +20,17 @@ import { send } from './send';
 const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
 /**
- * The service has used up the old token when it answers, so a late answer counts too. A second renewal
- * meanwhile would be refused, and sign the viewer out.
+ * How long to wait for new tokens. Even a late answer counts, because the service has used up the
+ * old token by then: a second renewal would be refused, and sign the viewer out.
  */
 const LONGEST = 90_000;
 /** A storage that doesn't answer must not hold up the calls. */
 const LONGEST_KEEPING = 1000;
 
-/** The service names the status in its answer. With these the user must sign in again. */
+/**
+ * The service puts a status into the text of its answer. After one of these, the user must sign in
+ * again.
+ */
 const SESSION_OVER = [401, 403, 422];
 
 function refusalOf(answer: Record<string, unknown>): Failure {
@@ -50,7 +53,7 @@ function onceReplaced(refreshToken: string, tell: () => void): void {
 
 const underWay = new Set<Promise<unknown>>();
 
-/** If the app's code started anew now, nobody would hear the new tokens. */
+/** Whether new tokens are on their way. If the app restarted its code now, they would be lost. */
 export const isRenewing = (): boolean => underWay.size > 0;
 
 export const renewalsOver = async (): Promise<void> => {
@@ -81,7 +84,7 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
   };
 }
 
-/** The tokens so far. Any other is that of a new sign-in. */
+/** The access tokens that were refused or renewed so far. Any other is that of a new sign-in. */
 export const knownTokens = new Set<string | undefined>();
 
 /** The tokens that have replaced each used refresh token. */
@@ -123,17 +126,21 @@ async function requestPair(refreshToken: string): Promise<TokenPair> {
 function noteSuccessor({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
   const { accessToken, refreshToken } = user;
   successors.set(oldRefreshToken, { accessToken, refreshToken });
-  // Tokens from the service are always valid, even if it returns an old one again.
+  // The service may return an old refresh token again. Then that one is valid, and nothing replaces
+  // it.
   successors.delete(refreshToken);
   knownTokens.add(accessToken);
   const data = { ...user, oldRefreshToken };
   return [setNewTokens(data), setNewTokensTmp(data)];
 }
 
-/** Refresh tokens that the service doesn't take. */
+/** The refresh tokens that the service has refused. */
 const refused = new Set<string | undefined>();
 
-/** Once a renewal is refused, only another tab can have used the token up, and stored new ones. */
+/**
+ * The service also refuses a token that another tab has used up. Returns the new ones that the
+ * other tab has stored, if there are any.
+ */
 async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
   refused.add(refreshToken);
   const stored = await handedDown.storedTokens(userId);
@@ -147,15 +154,16 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
   const newest = newestPair(user);
   if (newest !== user) return newest as TokenPair;
   const { refreshToken } = user;
-  // Somebody who is signing in may not know yet who they are.
+  // The caller's copy of the record may lack the id: somebody who is signing in gets it late.
   const { userId } = isStored(refreshToken!) ? storedUser() : user;
   const pair = await requestPair(refreshToken!).catch(async (failure) => {
     const other =
       meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
-    // A browser without locks lets two tabs ask at once. The other one has told its tokens meanwhile.
+    // In a browser without locks, two tabs may ask at once. The other one may have sent its new
+    // tokens here meanwhile.
     if (successors.has(refreshToken!)) return newestPair(user) as TokenPair;
     if (!other) throw failure;
-    // Those may have ended too.
+    // The other tab's tokens may have ended too, so renew them.
     return fetchSuccessor({ userId, ...other });
   });
   const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
@@ -167,14 +175,17 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
   return pair;
 }
 
-/** Renews a user's pair. Two viewers in two tabs don't wait for each other. */
+/**
+ * Renews a user's tokens, in only one tab at a time. Tabs with different users don't wait for each
+ * other.
+ */
 export const renewPair = sharedRun((user) =>
   tabs.alone(`renewal ${user.userId ?? ''}`, () => fetchSuccessor(user)),
 );
 
 /**
- * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is just
- * starting may still read the old ones from the device, so it takes the new ones once that is done.
+ * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is
+ * just starting may still read the old ones from the device, so it takes the new ones after that.
  */
 export const followOtherTabs = (restored: Promise<void>): Unsubscribe =>
   tabs.subscribe((report) => {

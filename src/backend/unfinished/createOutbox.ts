@@ -10,8 +10,8 @@ import { itemLeft, itemQueued } from './unfinishedSlice';
 const NOTHING: never[] = [];
 
 /**
- * How long a service may fail until the viewer learns that nothing is saved. Without a connection
- * they know it.
+ * How long a service may fail until the viewer learns that nothing is saved. If there is no
+ * connection, they see that themselves.
  */
 const PATIENCE = 5 * 60_000;
 let toldAt = -Infinity;
@@ -19,7 +19,9 @@ let toldAt = -Infinity;
 /** On a bad network, calls get lost one by one. So many in a row are the service's fault. */
 const MOST_SILENCES = 4;
 
-/** What several queues hold is told only once. */
+/**
+ * Tells the viewer that something isn't saved yet, but only once if several queues have to wait.
+ */
 const tellTrouble = (): Thunk<void> => (dispatch) => {
   if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
   toldAt = Date.now();
@@ -27,11 +29,12 @@ const tellTrouble = (): Thunk<void> => (dispatch) => {
 };
 
 /**
- * A queue on the device, for what leaves by itself until the service takes or refuses it. Each item
- * belongs to the viewer who has put it there, and leaves only while they are signed in.
+ * A queue on the device. The app sends its items by itself, until the service takes or refuses
+ * them. Each item belongs to the viewer who has put it there, and is sent only while they are
+ * signed in.
  *
  * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
- * Those behind it wait for that only if they `mustFollow` it, or if the service answers nobody.
+ * Those behind it wait for that only if they `mustFollow` it, or if no call gets an answer.
  */
 export function createOutbox<Item>(
   name: string,
@@ -40,15 +43,17 @@ export function createOutbox<Item>(
 ) {
   /** By viewer: resolves when the queue is empty, or the viewer has left. */
   const runs = new Map<string, Promise<void>>();
-  /** A new item needn't wait for what only the others must wait for. */
+  /** Ends the wait in `deliver`, because there is a new item. */
   let wake = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
   const waitingIn = (state: RootState, userId = viewerId(state)): Item[] =>
-    // Only this queue has stored them.
+    // The cast is safe: only this queue stores items under this name.
     (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
 
-  /** The place of the first item that can leave, or -1. `failed` are those that have just failed. */
+  /**
+   * The place of the first item that can be sent, or -1. `failed` are those that have just failed.
+   */
   const placeOfNext = (items: Item[], failed: Item[]) =>
     items.findIndex(
       (item, place) =>
@@ -65,7 +70,10 @@ export function createOutbox<Item>(
       let pause: Promise<void> | undefined;
       /** How many calls in a row got no answer. */
       let silences = 0;
-      /** Whether nobody asks until the pause ends, and then only one. */
+      /**
+       * Whether to send nothing until the pause ends, because `MOST_SILENCES` calls in a row got no
+       * answer. Then one item finds out whether the service answers again.
+       */
       let isQuiet = false;
       let failingSince = Infinity;
       while (isHere()) {
@@ -75,15 +83,16 @@ export function createOutbox<Item>(
         if (place < 0) {
           pause ??= tries.rest().then(() => {
             pause = undefined;
-            // It may be only those that have failed that get no answer, so the others come first.
+            // If no answers came, first try an item that hasn't failed yet: it may get one.
             if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
             isQuiet = false;
           });
-          // A new item leaves at once, but brings no second try for the others.
+          // A new item is sent before the pause ends, unless it `isQuiet`. Those that have failed
+          // still wait.
           await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
           continue;
         }
-        // The device must know what has left, because the app may end during the call.
+        // Store the item before it is sent, because the app may end during the call.
         await handedDown.dispatchKept();
         if (!isHere()) return;
         try {

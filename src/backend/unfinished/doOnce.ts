@@ -18,13 +18,15 @@ interface Change<Before, Done> {
   /** Sends the change. `undefined` if that has failed. */
   make: () => Promise<Done | undefined>;
   /**
-   * Whether a failure proves that nothing was changed, beside a refusal. For a change that `find`
-   * may take for another one.
+   * Whether a failure that is no refusal proves all the same that nothing was changed. For a change
+   * that `find` may mistake for another one.
    */
   isUntaken?: (failure: unknown) => boolean;
 }
 
-/** Without a connection, the viewer must soon know that it has failed. */
+/**
+ * How long to look for a change without an answer: the viewer must soon know that it has failed.
+ */
 const patience = () => wait(5000).then(() => undefined);
 
 const begin =
@@ -36,23 +38,23 @@ const begin =
     const assertStaying = watchViewer(getState);
     const own = { userId: viewerId(getState()), name };
     const earlier = getState().unfinished.begun[own.userId]?.[name];
-    // Only this change has stored it.
+    // The cast is safe: only this change stores a `before` under this name.
     let done =
       earlier && isFresh(earlier) ? await find(earlier.before as Before, false) : undefined;
     assertStaying();
     if (done === undefined) {
       const begun = before();
       dispatch(changeBegun(own, begun));
-      // It must be on the device before the call leaves, because the app may end during it.
+      // Store that the change was begun before the call, because the app may end during it.
       await handedDown.dispatchKept();
       assertStaying();
       try {
         done = await make();
       } catch (failure) {
-        // An answer that can't be read is none.
+        // An answer that can't be read is no refusal.
         const isRefused = meaningOf(failure) === 'no' && !(failure instanceof Unreadable);
         if (isRefused || isUntaken(failure)) dispatch(changeConfirmed(own));
-        // Often only the answer is lost. Then nobody needs to press again.
+        // Often only the answer is lost. If the change is there, nobody needs to press again.
         else done = await Promise.race([find(begun, true).catch(() => undefined), patience()]);
         assertStaying();
         if (done === undefined) throw failure;
@@ -78,6 +80,6 @@ export const doOnce =
     const running =
       underWay.get(own) ?? dispatch(begin(name, change)).finally(() => void underWay.delete(own));
     underWay.set(own, running);
-    // Only this change has put it there.
+    // The cast is safe: only this change runs under this name.
     return running as Promise<Done | undefined>;
   };

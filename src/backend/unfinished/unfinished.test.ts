@@ -60,7 +60,7 @@ describe('a change whose answer is lost, and that is wished again', () => {
     meanwhile();
     expect(await wish()).toBe(outcome);
     expect(made).toEqual(all);
-    // It has been confirmed, so now it is another one.
+    // The first change is confirmed, so the same wish now means a second one.
     expect(await wish()).toBe('made');
   });
 });
@@ -83,7 +83,7 @@ test('a change that is wished again while it is on its way is made once', async 
   expect(calls).toHaveLength(1);
   calls[0].release('made');
   expect(await both).toEqual(['made', 'made']);
-  // Now it is another one.
+  // The first change is confirmed, so the same wish now means a second one.
   void wish();
   await pass(1000);
   expect(calls).toHaveLength(2);

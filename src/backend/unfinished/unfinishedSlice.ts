@@ -5,7 +5,7 @@ import { updateUserTerms } from '../user/userEvents';
 
 /** A change that was sent, and perhaps made, but never confirmed. */
 interface Begun {
-  /** What there was before it, by which it can be told later whether it was made. */
+  /** What the service had before the change, which shows later whether the change was made. */
   before: unknown;
   /** The device's time in milliseconds. */
   at: number;
@@ -24,9 +24,12 @@ interface AgreedTerms {
 interface UnfinishedState {
   /** By viewer, then by the change's name. */
   begun: Record<string, Record<string, Begun> | undefined>;
-  /** By viewer, then by queue: what leaves by itself, the oldest first. */
+  /** By viewer, then by outbox: what is still to be sent, the oldest first. */
   waiting: Record<string, Record<string, unknown[]> | undefined>;
-  /** By viewer. Nobody is asked again because a service hasn't heard of it. */
+  /**
+   * By viewer: the terms that they have accepted. If a service hasn't heard of it, they needn't be
+   * asked again.
+   */
   agreed: Record<string, AgreedTerms | undefined>;
 }
 
@@ -84,7 +87,8 @@ export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
     ...state,
     agreed: { ...state.agreed, [userId]: versions },
   }))
-  // The account service has it now. If it refuses the viewer all the same, they must be asked.
+  // The account service knows of the agreement now, so forget it here. If the service still refuses
+  // the viewer, the app must ask again.
   .on(updateUserTerms, (state, { userId }) => {
     const { termsVersion: _taken, ...own } = state.agreed[userId] ?? {};
     return { ...state, agreed: { ...state.agreed, [userId]: own } };

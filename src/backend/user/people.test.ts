@@ -11,7 +11,7 @@ const at = (time: number, picture: string) => {
 test.each([
   ['https://bilder.example/vera.png', true],
   ['https://bilder.example/vera?size=2', true],
-  // The viewer's own one changes with each login.
+  // The address of the viewer's own picture has such a suffix already, a new one at each login.
   ['https://bilder.example/lo.png?c=5', false],
 ])('a phone asks for %s anew each day: %s', (address, isDaily) => {
   const today = at(NOON, address);

@@ -16,8 +16,9 @@ const DAY = 24 * 60 * 60_000;
 const KEEPS_PICTURES = ios || android;
 
 /**
- * A phone keeps a picture by its address for good, but a friend's new face has the old address. A
- * browser asks whether it has changed.
+ * A phone keeps a picture for good under its address, and a friend's new picture has the old
+ * address. So the address gets a suffix that changes each day. A browser needs none: it asks
+ * whether the picture has changed.
  */
 function askedDaily(address: string): string {
   if (!KEEPS_PICTURES || !/^https?:/.test(address) || /[?&]c=/.test(address)) return address;

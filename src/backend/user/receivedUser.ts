@@ -46,7 +46,9 @@ export const personMembers = {
   termsKvintoVersion: count,
 };
 
-/** For a record that is laid over what is known: what a service doesn't tell must not replace it. */
+/**
+ * Removes the members without a value. What a service doesn't send mustn't overwrite what is known.
+ */
 export const withoutMissing = <Person extends object>(person: Person): Person =>
   Object.fromEntries(Object.entries(person).filter(([, value]) => value !== undefined)) as Person;
 

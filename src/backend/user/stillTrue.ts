@@ -2,7 +2,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { confirmedUser } from './currentUser';
 import { userFields, type UserRecord } from './userRecord';
 
-/** Without the suffix, which changes more often than the picture. */
+/** A picture's address without its suffix, which changes more often than the picture. */
 const plain = (value: unknown) => (typeof value === 'string' ? value.split('?c=')[0] : value);
 
 const isSame = (field: string, one: UserRecord | null, other: UserRecord | null) => {
@@ -11,8 +11,8 @@ const isSame = (field: string, one: UserRecord | null, other: UserRecord | null)
 };
 
 /**
- * For an answer that says something about the viewer. If the record has changed while the call was
- * on its way, the answer may be older than that, so those members are left out.
+ * Resolves with an answer about the viewer, without the members that have changed in their record
+ * during the call: there the answer may be older.
  */
 export async function stillTrue<Answer extends object>(
   asked: Promise<Answer>,

@@ -26,7 +26,7 @@ export const putUserInNether = action('putUserInNether');
 export const reviveUser = action('reviveUser');
 
 export const setNewTokens = action<TokenRecord>('setNewTokens');
-/** The same for somebody who is still signing in. */
+/** As `setNewTokens`, but for somebody who is still signing in. */
 export const setNewTokensTmp = action<TokenRecord>('setNewTokensTmp');
 
 /** Takes any fields as the services send them, except tokens. */

@@ -50,7 +50,7 @@ const stored = v.pipe(
 
 const VITAL: (keyof UserRecord)[] = [
   ...(['userId', 'accessToken', 'refreshToken', 'type', 'username', 'email'] as const),
-  // Unsent hearts leave before the login has answered, and name a verified account.
+  // Unsent hearts are sent before the login is answered, and their call names a verified account.
   'accounts',
   ...(['jury', 'birthDate', 'birthYear', 'guardianStatus', 'hasSeenIntro'] as const),
 ];
@@ -75,8 +75,8 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
 /**
- * A new suffix makes every cache load a changed picture again. It has decimals, so that it never comes
- * back: a phone would show what it once kept by that address.
+ * A new suffix makes every cache load a changed picture again. It has decimals, so that no suffix
+ * comes twice: a phone would show the old picture that it has kept under that address.
  */
 const freshAddress = (address: string): string =>
   `${address.split('?c=')[0]}?c=${Math.random() * 788}`;
@@ -137,7 +137,7 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
 }
 
 /**
- * The viewer with friends who have no lists of their own. Only the one who was looked at last has one,
+ * Removes the friends' own lists of friends. Only the friend who was looked at last may have one,
  * because all of them would be many times as large as the rest of the record.
  */
 const withoutTheirFriends: Edit = (user) => {
@@ -179,10 +179,10 @@ export function unfollowedIds(text: unknown): number[] {
 }
 
 export const userReducer = reducerOf(initial, stored, vital)
-  // Earlier versions have kept every list.
+  // Earlier versions have kept the lists of all friends.
   .on(afterRestore, (state) => editCurrent(state, withoutTheirFriends))
-  // The favourite's number now belongs to another song. Don't ask a login for it: the answer may still
-  // have last season's hearts, and they would count for the new songs.
+  // The favourite's number now belongs to another song. Don't log in again for the new one: the
+  // answer may still have last season's hearts, and they would count for the new songs.
   .on(seasonChanged, (state) =>
     editCurrent(state, (record) => ({ ...record, favoriteThisYear: null })),
   )
@@ -213,7 +213,8 @@ export const userReducer = reducerOf(initial, stored, vital)
     editCurrent(state, (record) => {
       const { accessToken, refreshToken } = record;
       const fresh = userData(record, data);
-      // The profile service works it out by itself, but a viewer may have changed it in the contest.
+      // The profile service works out the viewer group by itself, but the viewer may have changed
+      // it in the contest.
       const jury = record.jury ?? fresh.jury;
       return withFreshPicture({ ...fresh, accessToken, refreshToken, jury });
     }),
@@ -235,7 +236,7 @@ export const userReducer = reducerOf(initial, stored, vital)
     // The account client adds the tokens of the call to every answer.
     const { accessToken: _a, refreshToken: _r, ...told } = status;
     return edit(state, userId, (record) => {
-      // Not every answer repeats the address.
+      // Not every answer repeats the guardian's address.
       const guardianEmail = told.guardianEmail || record.guardianStatus?.guardianEmail;
       return { ...record, guardianStatus: { ...told, ...(guardianEmail && { guardianEmail }) } };
     });

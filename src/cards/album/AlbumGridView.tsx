@@ -44,7 +44,10 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
       onPress={() => onClickCard(id)}
       style={styles.cell}
     >
-      {/* A cell is reused for other cards, but its picture must not be. */}
+      {/*
+       * A cell is reused for other cards. Without the key, it could show the picture of the last
+       * one.
+       */}
       <CardThumbnail key={id} uri={card.images?.thumb?.uri} label={title} />
       <View style={styles.tag}>
         <Text style={styles.number}>{cardNumber}</Text>

@@ -56,7 +56,10 @@ function useRows(album: number, areNeeded: boolean): boolean {
   return call === 'unmade' ? areNeeded : call === 'awaited';
 }
 
-/** Wraps the cards. It stays while they change, so that the focus doesn't get lost. */
+/**
+ * Lets a screen reader, the arrow keys or a mouse wheel leaf through the cards. It stays while they
+ * change, so that the focus doesn't get lost.
+ */
 function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 | -1) => void }) {
   const t = useTexts('cards.grid');
   const { card, sn } = deck[top];
@@ -76,25 +79,25 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
-  /** The cards that were thrown off, the last one first. They are still to be seen. */
+  /** The cards that are flying off, the last one first. They can still be seen. */
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // A card that was pressed and has left since, for example as a gift, has no serial numbers to
-  // fetch.
+  // If the pressed card is gone by now, for example as a gift, it has no serial numbers to fetch.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
   );
 
-  // A link may lead here without any copy to show.
+  // A link may lead here although the viewer has no card of this album.
   if (!deck.length && albumCards.length && !isAwaited)
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
   const lacksPressed = isAwaited && !place && !hasPressed;
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 
   const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
-  // In a small stack, the copy that has flown off comes back at the bottom, and needs a new view.
+  // In a small stack, the copy that has flown off comes back at the bottom. There it needs a new
+  // view, so each lap through the stack has keys of its own.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
   // While the serial numbers are on their way, the wanted copy may still come, so only a swipe

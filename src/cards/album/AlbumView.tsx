@@ -40,7 +40,7 @@ function Album({ album, name, rest }: Props) {
   useLinkFollowed(() => setShowing(null));
   const [hasHeld, setHasHeld] = useState(false);
   if (count && !hasHeld) setHasHeld(true);
-  // If the path has opened the stack, it must close too when its last card is gone.
+  // A stack that was opened by the path must close when the viewer's last card is gone.
   if (rest.length === 2 && hasHeld && !count)
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 

@@ -20,7 +20,7 @@ import { useParting } from '../parts/useParting';
 import { exchangeCard } from '../state/moveCopies';
 import { pileOf } from '../state/selectors';
 
-/** By then the overlay covers the card. */
+/** After this time, the overlay covers the enlarged card, which can then close unseen. */
 const CLOSES_AFTER = 500;
 
 const RoundButton = (props: { picture: number; text: string; onPress: () => void }) => (

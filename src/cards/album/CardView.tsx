@@ -35,7 +35,7 @@ export function CardView({ id, sn, close }: Props) {
 
   useEffect(() => {
     shown.set(withSpring(1, spring(3)));
-    // For giving cards away, which starts here.
+    // Load the friends, because the viewer may give the card away from here.
     void dispatch((_, getState) => {
       const user = currentUser(getState());
       return user && dispatch(getFriends(user));
@@ -56,6 +56,7 @@ export function CardView({ id, sn, close }: Props) {
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   holder: { marginTop: height / 9 + headRoom / 2 },
-  // Measured from the edge of the screen, which is below that of the page.
+  // The distance to the lower edge of the screen. The page ends above that edge, by
+  // `navigationMargin`.
   actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD / pro },
 });

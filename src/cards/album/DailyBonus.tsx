@@ -14,7 +14,10 @@ import { streakOf } from '../state/selectors';
 const STAR = isPhone ? width * 0.05 : 20;
 const TAG = isPhone ? width / 428 : 1;
 
-/** A star for each day in a row. The last day brings the bonus card. */
+/**
+ * A star for each day in a row on which the viewer has fetched cards. The last one brings the bonus
+ * card.
+ */
 export function DailyBonus({ album }: { album: number }) {
   const t = useTexts('cards.grid');
   const { main } = useJuryColors();

@@ -36,7 +36,7 @@ interface Props {
   copy: Copy;
   /** 0 for the top card, which can be dragged and pressed. */
   depth: number;
-  /** It flies away, and the next card is the top one already. */
+  /** Whether the card flies away. The next one is on top already. */
   isFlying: boolean;
   showCard: (copy: Copy) => void;
   onThrown: () => void;
@@ -49,7 +49,7 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const sunk = useSharedValue(depth);
-  // The gesture doesn't count the distance before it was recognised, so remember where it began.
+  // The gesture begins to count only when it is recognised, so remember where the finger came down.
   const grip = useSharedValue({ x: 0, y: 0 });
   const isDragged = useSharedValue(false);
   const isLeaving = useSharedValue(false);
@@ -75,14 +75,15 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
       if (isLifted && (Math.abs(dx) > SIDEWAYS || Math.abs(dy) > UP_OR_DOWN)) {
         const times = AWAY / Math.hypot(dx, dy);
         isLeaving.set(true);
-        // First, because with less motion the card is gone at once.
+        // Call `onThrown` before the flight begins: on a phone that asks for less motion, the
+        // flight ends at once, and `onGone` must come second.
         scheduleOnRN(onThrown);
         const end = () => {
           'worklet';
           scheduleOnRN(onGone);
         };
-        // A card that flies straight sideways is where it belongs in the other direction, and would
-        // be gone at once.
+        // Wait for the longer of the two movements: if a card flies straight sideways, the one in
+        // `y` has no way to go, and ends at once.
         const isSideways = Math.abs(dx) > Math.abs(dy);
         x.set(withTiming(dx * times, FLIGHT, isSideways ? end : undefined));
         y.set(withTiming(dy * times, FLIGHT, isSideways ? undefined : end));
@@ -101,7 +102,8 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
     ],
   }));
 
-  // A browser ends a drag with a click, because the card has stayed under the pointer.
+  // A browser ends a drag with a click, because the card has stayed under the pointer. That click
+  // mustn't open the card.
   const press = () => {
     if (!isDragged.get()) showCard(copy);
     isDragged.set(isLeaving.get());

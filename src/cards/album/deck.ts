@@ -42,9 +42,12 @@ export function needsRows(cards: AlbumCard[], id: string | null): boolean {
  */
 export interface Place {
   top: string;
-  /** The next top, if the copy is gone. */
+  /** The copy below, which comes to the top if this one is gone. */
   below: string;
-  /** All copies of the card on top. Empty while its serial numbers aren't known. */
+  /**
+   * The keys of all copies of the card on top, by which a new copy is noticed. Empty while its
+   * serial numbers aren't known.
+   */
   alike: string;
 }
 
@@ -64,7 +67,10 @@ export function placeAt(deck: Copy[], index: number): Place {
   };
 }
 
-/** A new gold card lies on top of its pile, also if that is used up. */
+/**
+ * Where the top of the stack is after the deck has changed: at a new copy of the same card, such as
+ * a gold card just made, or else at the same copy, or else at the next one.
+ */
 export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);
   const [id] = top.split(':');

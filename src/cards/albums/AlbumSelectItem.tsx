@@ -24,7 +24,7 @@ import { easeOut, useFill } from './useFill';
 
 interface Props {
   album: Album;
-  /** Its position in its row. */
+  /** The position of the tile in its row. */
   index: number;
   total: number;
   collected: number;

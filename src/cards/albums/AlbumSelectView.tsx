@@ -24,7 +24,8 @@ export function AlbumSelectView() {
   const isKnown = useAppSelector(isCollectionKnown);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
-  // The list shows the stored numbers until the new ones are loaded.
+  // Check for trophies each time the number changes: at first it comes from the device, later from
+  // the service.
   useEffect(() => dispatch(raiseCollected(count)), [count, dispatch]);
 
   return (

@@ -71,5 +71,5 @@ export const cardPieces: Piece[] = [
   },
 ];
 
-// The frame and the number are partly outside the card.
+// Leaves room for the frame and the number, which are partly outside the card.
 const styles = StyleSheet.create({ room: { padding: 12 } });

@@ -44,7 +44,8 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     [],
   );
 
-  // However the message is closed, the card is no longer there to be given away.
+  // The prompt that says that the card is given away. However the viewer closes it, this view
+  // closes too, because it has nothing left to give.
   const [message, setMessage] = useState<PromptRecord>();
   const isTold = useAppSelector(({ life }) => !!message && life.prompt !== message);
   const close = useEffectEvent(() => closeOverlay?.());

@@ -15,7 +15,7 @@ import { Wash, type Bands } from '../parts/Wash';
 const CARD = width / (height <= 640 ? 3.4 : isPhone ? 3 : 2.88);
 const FROM_THE_TOP: Bands = [[0.7, 0.6, 0]];
 
-/** The props that the overlay reads, and the one that it adds. */
+/** The props of a view in an overlay, which reads `overlayName` and adds `closeOverlay`. */
 export interface InOverlay {
   overlayName?: string;
   closeOverlay?: () => void;

@@ -12,14 +12,17 @@ import { pagesOf, type NewCard } from './whatToShow';
 
 const PAGE = width * 0.8;
 const FULL_ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
-/** For the heading, a friend's row, the buttons and the space between them. */
+/**
+ * The height of everything around the tiles: the heading, a friend's row, the buttons and the space
+ * between them.
+ */
 const AROUND = 206;
 const room = height - insets.top - insets.bottom - AROUND;
 /** On a small phone, three rows and the rest wouldn't fit between the system's bars. */
 const SCALE = Math.min(1, room / (3 * FULL_ROW));
 const ROW = SCALE * FULL_ROW;
 
-/** With fewer tiles on the first page they are larger. */
+/** The fewer tiles there are on the first page, the larger they are. */
 function measuresOf(tiles: number): { rows: number; share: number } {
   if (tiles === 1 && isPhone) return { rows: 3, share: 0.75 };
   if (tiles <= 2) return { rows: 2, share: 0.45 };
@@ -27,7 +30,7 @@ function measuresOf(tiles: number): { rows: number; share: number } {
 }
 
 interface Props {
-  /** Changes are ignored after it has opened. */
+  /** Changes are ignored after the view has opened. */
   cards: NewCard[];
   heading: ReactNode;
   /** The buttons. */

@@ -26,9 +26,9 @@ import { isListed } from '../state/selectors';
 import { Heading, StepButton } from './stepParts';
 import type { NewCard } from './whatToShow';
 
-/** How much of the space that the card leaves free is above it. */
+/** The part of the free height that is above the card. */
 const ABOVE = 0.55;
-/** The longest heading, with its distance from the card. */
+/** The height of the longest heading, with its distance from the card. */
 const HEADING = insets.top + rel(170);
 const HIGHEST = height - HEADING / ABOVE;
 const CARD = Math.min((width - 80) / (isPhone ? 1 : 2), HIGHEST / heightOf(1));

@@ -45,14 +45,14 @@ test('cards that come back after a hanging answer can be left, though they had c
     await pass(12_000);
   });
   unmount();
-  // Other new cards open it again before the answer fails.
+  // Other new cards open the view again before the answer fails.
   const later = open();
   expect(later.result.current.offer?.hasFailed).toBe(false);
   await act(async () => {
     release(false);
     await pass(100);
   });
-  // As the trade does that comes back.
+  // After the failure the trade is among the new cards again, and that draws the view again.
   later.rerender(undefined);
   expect(later.result.current.offer?.hasFailed).toBe(true);
 });

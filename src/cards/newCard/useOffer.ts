@@ -12,10 +12,10 @@ import { useTimeout } from '@/ui/useTimeout';
 import { wayOfTrade } from '../state/selectors';
 import type { NewCard } from './whatToShow';
 
-/** Between an answer and the next step. */
+/** The pause between an answer and the next step. */
 const PAUSE = 1000;
 
-/** Rejects, or resolves with nothing or false, if it has failed. */
+/** Sends the viewer's answer. If that fails, it rejects, or resolves with nothing or false. */
 type Step = Thunk<Promise<boolean | undefined>>;
 
 export interface Offer {
@@ -26,12 +26,12 @@ export interface Offer {
 }
 
 /**
- * The trades whose answers have failed. The cards may have closed by then, and open again by
- * themselves.
+ * The trades whose answers have failed. Kept outside of the view, which may have closed by then,
+ * and may open again.
  */
 const failed = new Set<NewCard['tradeId']>();
 
-/** For somebody who has gone on meanwhile. */
+/** Tells a viewer who has gone on meanwhile whether their answer has arrived. */
 function newsOf(hasArrived: boolean) {
   const t = textsOf('cards.new_card_modal');
   const body = hasArrived
@@ -42,8 +42,8 @@ function newsOf(hasArrived: boolean) {
 
 /**
  * The trades to ask the viewer about. They don't change until they are answered or one of them is
- * gone, so that nothing is accepted unseen. There are none during the pause. If the answer takes
- * longer than the loader shows, the viewer goes on.
+ * gone, so that nothing is accepted unseen. There are none during the pause after an answer. If the
+ * service takes longer than the loader shows, the viewer can go on without it.
  */
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
   const dispatch = useDispatch();
@@ -62,12 +62,14 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
     void dispatch(
       forViewer(async (store, getState) => {
         const ids = (due ?? []).map(({ tradeId }) => tradeId);
-        // Keys still work under the loader. The first press tells.
+        // The loader stops fingers but not keys, so this may be a second press. The first one
+        // reports the result.
         if (ids.some((id) => isUnderWay(getState(), wayOfTrade(id)))) return;
         const screen = screenNow();
         const begun = Date.now();
         setPhase('answering');
-        // It is noted before the way ends, because that offers the trades again.
+        // Note a failure before `underWay` ends: then the trades are offered again, and must say
+        // that it has failed.
         const noted: Step = async (inner) => {
           const isDone = !!(await inner(step).catch(() => false));
           if (!isDone) ids.forEach((id) => failed.add(id));

@@ -5,10 +5,16 @@ export type NewCard = QueueEntry & { sn: number };
 
 const isFetched = ({ type }: QueueEntry) => type === 'newCard';
 
-/** Ids that are whole numbers come first, in order. The others keep theirs. */
+/**
+ * Cards and senders are sorted by this. Ids that are whole numbers come first, in order. The others
+ * stay in the order that they have.
+ */
 const rankOf = (id: string) => (/^(0|[1-9]\d*)$/.test(id) ? Number(id) : Number.MAX_VALUE);
 
-/** A new card without a description. It counts as one that the viewer hasn't seen. */
+/**
+ * Takes the serial number out of the `cardId` of a card without a description. Such a card counts
+ * as one that the viewer hasn't seen.
+ */
 function withBareId(entry: QueueEntry): NewCard {
   const { id, sn } = readCopy(entry.cardId);
   return { sn, isNew: true, ...entry, cardId: id };

@@ -22,8 +22,8 @@ interface Props extends MetaOptions {
   width: number;
   side?: 'front' | 'back';
   /**
-   * Above 0 for a copy with a serial number, 0 for the pile of the others. Without it, no copy in
-   * particular.
+   * Above 0 for a copy with a serial number, 0 for the pile of the others. Missing if no copy in
+   * particular is meant.
    */
   sn?: number;
   /** Puts a white card behind a copy with a serial number. */

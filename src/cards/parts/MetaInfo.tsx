@@ -11,7 +11,7 @@ import { heightOf } from './cardSizes';
 import { GoldSymbol } from './GoldSymbol';
 
 export interface MetaOptions {
-  /** Both hide the rarity and the serial number. */
+  /** `minimal` and `limited` both hide the rarity and the serial number. */
   minimal?: boolean;
   limited?: boolean;
   /** Shows the serial number even with `minimal`. */
@@ -27,7 +27,7 @@ interface Props extends MetaOptions {
   color: string;
 }
 
-/** A card names its rarity in Swedish. */
+/** The keys of the texts for each rarity. A card names its rarity in Swedish. */
 const RARITIES = [
   ['card_very_common', 'Mycket vanligt'],
   ['card_common', 'Vanligt'],

@@ -5,8 +5,8 @@ import { whileWanted } from '@/core/values/lateAnswers';
 type Source = { uri: string };
 
 /**
- * The first source that `find` returns for a picture. The view never takes another one, so use the
- * card as its key.
+ * The first source that `find` returns for a picture. The view keeps it, even if the picture
+ * changes, so use the card as the view's key.
  */
 export function useKeptPicture(
   find: (address?: string, sfv?: string) => Promise<Source | undefined>,

@@ -13,16 +13,16 @@ import { useIsShown } from '@/ui/useIsShown';
 import type { Parted } from '../state/moveCopies';
 
 interface Ending {
-  /** Says that it is done, to somebody who has gone on to another screen. */
+  /** Says that it is done, for a viewer who has gone on to another screen. */
   news: string;
-  /** Called if the viewer is still here. */
+  /** Called if the viewer is still on the same screen. */
   onDone?: (parted: Parted) => void;
 }
 
 /**
  * Gives or throws away copies of a card. The loader shows for at least `least` milliseconds. The
- * viewer is told if it has failed, or if an earlier press had worked after all. While `isParting`, on
- * whatever screen it began, no other copies of the card can go.
+ * viewer is told if it has failed, or if an earlier press had worked after all. `isParting` is true
+ * while copies of this card are on their way, from whatever screen: until then, no others can go.
  */
 export function useParting(cardId: string, least = 0) {
   const t = useTexts('cards.general');
@@ -41,7 +41,8 @@ export function useParting(cardId: string, least = 0) {
     void dispatch(
       forViewer(async (store) => {
         const outcome = await store(underWay([way], underLoader(lasting, screen)));
-        // Keys still work under the loader. The first press tells.
+        // The loader stops fingers but not keys, so this may be a second press. The first one
+        // reports the result.
         if (!outcome) return;
         if (outcome === 'failed') {
           const text = t('failed', 'Något gick fel. Försök igen.');

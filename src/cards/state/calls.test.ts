@@ -92,7 +92,7 @@ test.each([false, true])(
     expect(globalStore.getState().life.newHofCard).toEqual(['1:44', '1:0']);
     expect(cards().collected?.lo[1]).toMatchObject({ total: 3, sn: [44], isNew: false });
     expect(cards().cardTimer?.lo).toEqual({ 5: 9000 });
-    // They were shown.
+    // The cards have been shown.
     globalStore.dispatch(clearAllNewCard());
     await globalStore.dispatch(getNewCard(5));
     expect(globalStore.getState().life.newHofCard).toEqual([]);
@@ -139,7 +139,7 @@ test.each([
   ['the page of a hotel’s network', { body: '<html>' }],
 ])('after %s, the open cards ask for their numbers again', async (_, given) => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  // Ends what earlier tests still wait for.
+  // Ends the pauses between tries that earlier tests have left.
   noteReconnection();
   await jest.advanceTimersByTimeAsync(0);
   const sent = start(() => (sent.length === 1 ? given : { body: { data: { cards: [] } } }));
@@ -185,7 +185,7 @@ test.each([
   ['the removal', '/recycle', 4],
 ])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
   const { answer: held, release: arrive } = heldBack();
-  // The late call has reached the service first, so the other's answer includes it.
+  // The service has got the late call first, so its answer to the other one includes both changes.
   const answers: Record<string, object> = {
     '/get': { cards: ['1:0'] },
     '/recycle': { updatedCard: { i: '1', u, sn: [] } },

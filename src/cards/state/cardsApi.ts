@@ -34,7 +34,7 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-/** They ask for what a screen shows. */
+/** For a POST that changes nothing, but reads what a screen shows. */
 const READING = { isForScreen: true };
 
 /** Makes a call to the cards service. Without a body it is a GET. */
@@ -93,8 +93,8 @@ export const requestNewCard = (albumId: number, user: UserRecord) =>
 const trades = v.object({ data: v.array(cardTrade) });
 
 /**
- * A change counts by its status. If its rows can't be read, they are `undefined`, and the caller
- * asks for them.
+ * If the status is good, the change is made, even if the rows in the answer can't be read. Then
+ * they are `undefined`, and the caller asks for them.
  */
 const rowsAfter = v.pipe(
   v.maybe(rows),

@@ -1,8 +1,8 @@
 import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
 
 /**
- * A row has everything about its card. Without a list of serial numbers there are none: the last one
- * may have been given away on another device.
+ * A row has everything about its card. If it lists no serial numbers, the viewer has none any more:
+ * the last one may have been given away on another device.
  */
 export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
   const changed = { ...collection };
@@ -14,7 +14,10 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
   return changed;
 }
 
-/** Counts have no serial numbers. They name all of the viewer's cards, so the others are gone. */
+/**
+ * Counts have no serial numbers, so the known ones stay. They name all cards that the viewer has,
+ * so any other card is gone.
+ */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
   const isSame =
     rows.length === Object.keys(collection).length &&
@@ -27,7 +30,10 @@ export function withCounts(collection: Collection, rows: UserCardRow[]): Collect
   );
 }
 
-/** While nobody knows what the viewer had before, no card is called new. */
+/**
+ * Adds copies that were just fetched. If nobody knows what the viewer had before, no card is called
+ * new.
+ */
 export function withFetched(
   before: Collection | undefined,
   copies: string[],
@@ -49,7 +55,10 @@ export function withFetched(
   return changed;
 }
 
-/** The total stays, because the service sends the new row right after this. */
+/**
+ * Takes the copies out, but leaves `total` as it is: the service's new row follows at once, and has
+ * the right one.
+ */
 export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
   const { [card]: held, ...others } = collection;
   if (!held) return collection;

@@ -1,7 +1,7 @@
 /*
- * Fetching cards adds to the stored copies, but counts and rows replace them. If such calls
- * overlap, nobody knows whether the counts include the new cards: they could count twice, or not at
- * all. The answer to a gift or a trade has such rows too.
+ * Fetched cards are added to the stored copies, but a list from the service replaces them. If two
+ * such calls overlap, nobody knows whether the list includes the new cards: they could count twice,
+ * or not at all. The answer to a gift or a trade has such a list too.
  */
 
 interface Changes {

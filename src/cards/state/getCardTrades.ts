@@ -10,10 +10,13 @@ import { requestCardTrades } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
 import { readCopy } from './records';
 
-/** Several gifts in a row cause overlapping checks. An earlier one may miss trades. */
+/**
+ * Several gifts in a row cause overlapping checks. An earlier one may miss trades, so it mustn't
+ * replace a later one.
+ */
 const turns = createTurns();
 
-/** After a trade was answered: a list that is on its way may still have it. */
+/** Call it after a trade was answered: a list that is on its way may still have that trade. */
 export const outdateTrades = turns.outdate;
 
 /** Reads the waiting trades, at most once in three minutes unless `force` is set. It may reject. */
@@ -34,7 +37,10 @@ export const getCardTrades = (force = false) =>
     dispatch(cardTrades(trades));
   });
 
-/** The same, without waiting for it. What a failed check misses, the next one finds. */
+/**
+ * Begins `getCardTrades` without waiting for it. If this check fails, the next one finds the
+ * trades.
+ */
 export const lookForTrades =
   (force = false): Thunk<void> =>
   (dispatch) =>

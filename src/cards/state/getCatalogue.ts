@@ -14,7 +14,7 @@ import { isListed } from './selectors';
  */
 const MOST_BY_ID = 25;
 
-/** A tile fetches its cover by itself, so one that doesn't come can't keep the cards back. */
+/** How long the albums wait for their covers. A tile fetches a missing one by itself. */
 const LONGEST_FOR_COVERS = 5000;
 
 /** The descriptions to load: those of whole albums, and those of single cards. */
@@ -36,7 +36,10 @@ export function outdatedIn(albums: Album[], stored: Record<string, CardInfo> = {
   return wanted;
 }
 
-/** Skips a file that can't be read. If the service fails, nothing is stored. */
+/**
+ * Loads descriptions and stores them. Skips the file of an album if it can't be read. Rejects, and
+ * stores nothing, if the service fails.
+ */
 const makeInfoRequests =
   ({ albums, ids }: Wanted): Thunk =>
   async (dispatch, getState) => {
@@ -60,7 +63,7 @@ const getAlbums = (): Thunk => async (dispatch, getState) => {
   if (!file) throw new Error("The albums can't be read.");
   const covers = Promise.all(file.albums.map(({ cover }) => getAlbumCover(cover)));
   await Promise.race([covers, wait(LONGEST_FOR_COVERS)]);
-  // What can't be loaded now will be tried again the next time.
+  // Descriptions that can't be loaded now will be tried again the next time.
   await dispatch(makeInfoRequests(outdatedIn(file.albums, cardInfo))).catch(() => {});
   dispatch(onGetAlbums(file));
 };
@@ -82,7 +85,7 @@ export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState
 
 /**
  * Loads descriptions that aren't on the device. If a card is in no known album, there must be a new
- * album.
+ * album, so this loads the albums.
  */
 export const getCardInfo =
   (cardIds: string[]): Thunk =>

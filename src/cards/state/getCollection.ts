@@ -18,7 +18,8 @@ const askFor =
   (dispatch, getState) => {
     const assertStaying = watchViewer(getState);
     dispatch(actions.toggleUserLoading(true));
-    // After the viewer has left, a repeated call would have the token of the next one.
+    // `uncrossed` may repeat the call. If the viewer has left by then, it would go out with the
+    // token of the next one.
     return uncrossed(user.userId, () => (assertStaying(), request(user)));
   };
 
@@ -57,8 +58,8 @@ export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { a
 let repetition: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Only one repetition at a time, however often the cards are opened. A sign-out resets the flag,
- * which ends it.
+ * Asks again whether the service has moved the viewer's cards. There is only one repetition at a
+ * time, however often the cards are opened. A sign-out resets `transferring`, which ends it.
  */
 const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   clearTimeout(repetition);
@@ -84,7 +85,7 @@ export const changeCopies =
   <Result>(userId: string, change: () => Promise<Result>): Thunk<Promise<Result>> =>
   (dispatch, getState) =>
     whileChanging(userId, change, () => {
-      // If the viewer has left, the next opening reads them.
+      // If the viewer has left, the numbers are read when they open the cards again.
       if (getState().user.currentUserId === userId) dispatch(getUserCardsCount()).catch(() => {});
     });
 

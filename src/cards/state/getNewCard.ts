@@ -29,7 +29,7 @@ const warnOfOften =
     dispatch(screen.tell(showPrompt(text, [ok], 'error', true, false, false, 'SW')));
   };
 
-/** Tells whoever gets no cards, but keeps the button, when there may be some. */
+/** Tells viewers who got no cards, although their button is still there, when there may be some. */
 const tellNothingCame =
   (screen: AskingScreen, next = 0): Thunk<void> =>
   (dispatch) => {
@@ -42,7 +42,10 @@ const tellNothingCame =
     dispatch(screen.tell(showPrompt(text, false, left > 0 ? 'normal' : 'error')));
   };
 
-/** How many copies of an album's cards there were, and how many of them without a serial number. */
+/**
+ * How many copies of an album's cards the viewer had before, and how many of them without a serial
+ * number.
+ */
 type Held = Record<string, Pick<CollectedCard, 'total' | 'unNumbered'>>;
 
 /** `undefined` if the viewer's cards haven't been loaded yet. */
@@ -54,7 +57,7 @@ function heldIn(state: RootState, userId: string, album: number): Held | undefin
   return Object.fromEntries(ids.map((id) => [id, counts(collection[id])]));
 }
 
-/** The copies that have come since. The newest serial numbers are the highest. */
+/** The copies that have come since `held` was noted. The newest serial numbers are the highest. */
 const copiesSince = (held: Held, rows: UserCardRow[]): string[] =>
   rows.flatMap(({ i, u = 0, sn = [] }) => {
     const { total = 0, unNumbered = 0 } = held[i] ?? {};
@@ -66,8 +69,8 @@ const copiesSince = (held: Held, rows: UserCardRow[]): string[] =>
 
 /**
  * Fetches an album's next cards, and rejects if that fails. If the service had given some all the
- * same, the next try shows them. They are stored for the viewer who asked, even if they have left
- * meanwhile. Nobody else sees them.
+ * same, the next try shows them. The cards are stored for the viewer who asked, even if they have
+ * left meanwhile. Nobody else sees them.
  */
 export const getNewCard =
   (album: number): Thunk =>
@@ -80,7 +83,7 @@ export const getNewCard =
     const describe = (copies: string[]) =>
       dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
 
-    // Those of another album may still wait to be shown.
+    // Cards of another album may still wait to be shown.
     const present = (copies: string[]) =>
       dispatch(newHofCard([...(getState().life.newHofCard ?? []), ...copies]));
     /** Shows what an earlier try has brought, although its answer was lost. */
@@ -101,7 +104,8 @@ export const getNewCard =
         try {
           await describe(copies);
         } catch {
-          // The service has stored them, and the next try shows them.
+          // Without a description, a card can't be shown. The service has stored the cards, so the
+          // next try shows them.
           return undefined;
         }
         dispatch(newCard(copies, album, userId, bonus));
@@ -116,7 +120,7 @@ export const getNewCard =
       return true;
     };
 
-    // Only who knows the viewer's cards can tell which ones are new.
+    // Load the viewer's cards first, or nobody can tell which of the fetched ones are new.
     if (!getState().rezeduzi3.collected?.[userId])
       await dispatch(getUserCardsCount()).catch(() => {});
     if (!isStillHere()) return;
@@ -124,7 +128,8 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // The viewer has just been told to try again: the cards wait for that.
+        // Not right after the failure (`isNew`): then the viewer is told to try again, and gets
+        // these cards at that try.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

@@ -6,7 +6,7 @@ import { files } from '@/device/storage/files';
 import { getAlbumCover, getImageFile } from './keptPictures';
 
 const uri = 'https://rezeduzi.example/a.jpg';
-/** Of what the service sends. */
+/** The MD5 digest of the picture that the service sends. */
 const DIGEST = '5dd2199ad68327cc76d583b057aee7d5';
 
 let sent: SentRequest[];

@@ -34,7 +34,7 @@ async function kept(
     const found = await files.address(path);
     if (found) return { uri: found };
     const downloading = downloadOnce(path, async () => {
-      // Another view may have downloaded it meanwhile.
+      // Another view may have downloaded the picture meanwhile.
       if (!(await files.exists(path))) await download(address, path, name);
     });
     if (ios) return { uri: address };
@@ -60,14 +60,14 @@ export const getImageFile = (address?: string, sfv?: string) =>
     address,
     (name) => `cards/V_${name}`,
     async (from, path, name) => {
-      // Older versions of the app stored it without a digest in its name.
+      // Older versions of the app stored the picture under this name.
       await files.remove(`cards/${name}`);
-      // Give it its name only when it is complete and correct.
+      // The picture gets its name only when it is complete and correct.
       const unchecked = `unchecked/${name}`;
       try {
         await files.download(from, unchecked);
         if (sfv && (await files.md5(unchecked).catch(() => sfv)) !== sfv) return;
-        // If it can't be made smaller, keep it as it is.
+        // If the picture can't be made smaller, keep it as it is.
         if (!ios) await reducePicture(unchecked, { ...CARD_PICTURE, quality: 0.8 }).catch(() => {});
         await files.move(unchecked, path);
       } finally {

@@ -13,7 +13,7 @@ import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 import { pileOf } from './selectors';
 
-/** Resolves with `undefined` if the viewer has left. */
+/** Makes a change of the viewer's copies. Resolves with `undefined` if the viewer has left. */
 const moving = <Result>(
   move: (dispatch: Dispatch, user: UserRecord, getState: () => RootState) => Promise<Result>,
 ) =>
@@ -25,7 +25,7 @@ const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ 
 
 /**
  * After a refusal, a trade may be over: accepted by a call whose answer was lost, or on another
- * device. Resolves with whether all of them are.
+ * device. Resolves with whether all these trades are over.
  */
 const areOver = ({ cards }: TradeAnswer) =>
   forViewer(async (dispatch, getState) => {
@@ -69,7 +69,10 @@ export const denyTrade = (answer: TradeAnswer) =>
  */
 export type Parted = 'now' | 'earlier';
 
-/** What leaves a pile, or the copy with this serial number. */
+/**
+ * What the viewer wants to give, exchange or throw away: so many copies without a serial number, or
+ * the one with this number.
+ */
 interface Wish {
   card: string;
   sn?: number | null;
@@ -80,7 +83,7 @@ interface Parting<Own extends Wish> {
   kind: string;
   wish: Own;
   submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
-  /** Gets the wish that was fulfilled, which may be the earlier one. */
+  /** Gets the wish that was fulfilled, which may be that of an earlier press. */
   onDone?: (user: UserRecord, wish: Own) => Action;
 }
 
@@ -91,13 +94,16 @@ interface Done<Own> {
   rows?: UserCardRow[];
 }
 
-/** A press that comes while another one is on its way gets the same answer, which counts once. */
+/**
+ * The answers that have counted. A press that comes while another one is on its way gets the same
+ * answer, which mustn't count twice.
+ */
 const counted = new WeakSet<object>();
 
 /**
- * Gives or throws away copies. The viewer may press again after a failure because they mean the same
- * gift, or because they mean another one. Nobody can know, so if the first has arrived, nothing more
- * is sent, and the viewer must be told.
+ * Gives or throws away copies. After a failure, the viewer may press again because they mean the
+ * same change, or because they mean another one. Nobody can know which. So if the first one was
+ * made after all, nothing more is sent, and the viewer must be told.
  */
 const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>) =>
   moving(async (dispatch, user, getState): Promise<Parted | undefined> => {
@@ -109,8 +115,8 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
       const loss = begun.pile - u;
-      // Copies that have come meanwhile may hide a part of the loss. Another device may have used
-      // some, but hardly half of those that a card of gold costs.
+      // Half of the loss is enough, because copies that have come meanwhile may hide a part of it.
+      // Another device may have used some copies, but hardly half of those that a gold card costs.
       const isMade = begun.wish.sn
         ? !sn.includes(begun.wish.sn)
         : loss > 0 && loss >= begun.wish.amount / 2;
@@ -121,11 +127,13 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       before,
       find,
       make: async () => ({ parted: 'now', fulfilled: wish, rows: await submit(user) }),
-      // Another device may have used as many copies meanwhile.
+      // If the service hasn't begun with the change, don't ask `find`: it could take another
+      // device's change for this one.
       isUntaken,
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
-      // Another device may have used the copies. If they still showed, each press would fail.
+      // Another device may have used the copies. If they still showed, each press would fail, so
+      // read them again.
       const isUnmade = meaningOf(failure) === 'no' || isUntaken(failure);
       const rows = isUnmade && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
@@ -135,7 +143,7 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     if (counted.has(done)) return 'earlier';
     counted.add(done);
     const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
-    // Both at once, so that no screen is drawn in between.
+    // Don't wait between these two changes of the store, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));
     if (rows) dispatch(onGetUserCards(user.userId, rowsOf([card], rows)));
     return parted;
@@ -153,7 +161,8 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
     try {
       return await dispatch(giving);
     } catch (failure) {
-      // The friendship may have ended. Then the next press isn't for this friend.
+      // The friendship may have ended. Load the friends again, so that the next press isn't for
+      // this one.
       void dispatch(getFriends(user, true));
       throw failure;
     }

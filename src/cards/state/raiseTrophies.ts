@@ -1,7 +1,10 @@
 import type { Thunk } from '@/core/store/actions';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/** If it fails, the same event comes again later. */
+/**
+ * Tells the trophy service of an event. After a failure there is no other try, because the same
+ * event comes again later.
+ */
 export const raiseTrophy =
   (event: string): Thunk<void> =>
   (dispatch) =>

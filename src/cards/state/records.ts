@@ -14,7 +14,7 @@ export const album = v.object({
 });
 export type Album = v.Infer<typeof album>;
 
-/** A card may be shown with half a description. */
+/** Anything may be missing, because a card may be shown with half a description. */
 export const cardInfo = v.object({
   id: words,
   cardNumber: v.maybe(v.numberOrText),
@@ -57,9 +57,12 @@ export interface CollectedCard {
   id?: string;
   total: number;
   unNumbered: number;
-  /** Missing if only numbers were loaded. Those don't change an older list. */
+  /**
+   * The serial numbers. Missing if only the counts of copies were loaded. Loading the counts again
+   * leaves a known list as it is.
+   */
   sn?: number[];
-  /** Both are from the last fetch that brought this card. */
+  /** `isNew` and `isBonus` are from the last fetch that brought this card. */
   isNew?: boolean;
   isBonus?: boolean;
 }
@@ -80,7 +83,7 @@ export type CardTrade = v.Infer<typeof cardTrade>;
 export interface TradeAnswer {
   /** The ids of trades, not of cards. */
   cards: CardTrade['id'][];
-  /** If the sender is a friend. */
+  /** The user id of the sender, if they are a friend. */
   sender?: string;
 }
 

@@ -62,7 +62,10 @@ export const holdsCard = (state: RootState, id: string) =>
 /** How many copies without a serial number the viewer has. */
 export const pileOf = (state: RootState, id: string) => collectionOf(state)[id]?.unNumbered ?? 0;
 
-/** The number of copies that are listed, which may differ from `total`. */
+/**
+ * The copies without a serial number, and the listed serial numbers. Until these are loaded, the
+ * sum may differ from `total`.
+ */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
   unNumbered + (sn?.length ?? 0);
 
@@ -77,7 +80,10 @@ const byNumber = (cards: AlbumCard[]) => [...cards].sort((a, b) => a.cardNumber 
 
 type ByAlbum = Record<string, AlbumCard[]>;
 
-/** Returns a selector for an album. `undefined` if it has no card to show. */
+/**
+ * Returns a selector for all cards and for the viewer's cards, both by album. Both are missing if
+ * there is no card to show.
+ */
 const makeGetAlbumAndUserCards = () =>
   createSelector(
     [albumsOf, infos, collectionOf],
@@ -117,12 +123,14 @@ export const makeGetUserCard = () =>
         : undefined,
   );
 
-/** false if more copies are listed than the viewer has. */
+/**
+ * false if more copies are listed than the viewer has: then the list of serial numbers is outdated.
+ */
 export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=
   0;
 
-/** By this name, the answer to a trade is under way. */
+/** The name by which `underWay` knows the answer to a trade. */
 export const wayOfTrade = (tradeId: unknown) => `trade ${tradeId}`;
 
 /**

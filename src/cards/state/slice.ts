@@ -81,7 +81,10 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
   return news.length ? { ...state, ...Object.fromEntries(news) } : state;
 }
 
-/** Each change writes the whole catalogue to the device, so it must be one. */
+/**
+ * Returns the same state if the value hasn't changed, because each change writes the whole
+ * catalogue to the device.
+ */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,
   field: Field,
@@ -178,7 +181,7 @@ export const rezeduzi3Reducer = reducerOf(initial, stored)
     return changeCollection(counted, userId, (cards) => withoutGift(cards, gift));
   })
   .on(resetAll, (state) => withNews(state, { transferring: false, trades: null }))
-  // Somebody else may sign in next.
+  // The trades are this viewer's, and somebody else may sign in next.
   .on(putUserInNether, (state) => withNews(state, { trades: null }))
   .on(PERSIST, (state) => ({ ...state, userCardsLoaded: false, cardInfoLoaded: false }));
 

@@ -20,7 +20,7 @@ function start(answer: Parameters<typeof startFakeServices>[0]) {
   return sent;
 }
 
-/** Checks whose answers the test holds back. */
+/** Returns a function that begins a check for trades. The test decides when each answer comes. */
 function startHeld() {
   const held: ((data: object[]) => void)[] = [];
   start(() => new Promise((resolve) => held.push((data) => resolve({ body: { data } }))));
@@ -168,7 +168,7 @@ describe.each([
     const held = startLossy(lost);
     const copies = () => [held.u + held.sn.length, cards().collected?.lo[1].total];
     await expect(globalStore.dispatch(first)).rejects.toBeDefined();
-    // A friend gives one meanwhile.
+    // A friend gives the viewer a copy meanwhile.
     held.u += 1;
     expect(await globalStore.dispatch(second)).toBe(told);
     expect(copies()).toEqual([left, left]);

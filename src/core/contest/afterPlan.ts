@@ -2,19 +2,20 @@ import { spread } from '../life/spread';
 import { globalStore } from '../store/globalStore';
 import { serverTime } from './serverTime';
 
-/** So long a slow phone may need to show what a change brings. */
+/** How long after a planned change a slow phone may still be drawing it, in milliseconds. */
 const REACTION = 2000;
 
-/** Whether the contest has just gone on as planned. */
+/** Whether a planned change has just taken place. */
 function isPlannedSecond(): boolean {
   const since = serverTime() - (globalStore.getState().app.state.current.ts ?? -Infinity);
   return since >= 0 && since < REACTION;
 }
 
 /**
- * For an effect that reads something again. Every phone makes a planned change in the same second,
- * while the last hearts leave, so what it asks because of that is spread. At all other times it asks
- * at once, and always if the viewer has nothing to see yet. The returned function calls it off.
+ * For an effect that loads something again. Every phone makes a planned change in the same second,
+ * while the last hearts are sent. Right after such a change, `ask` is therefore called at a random
+ * moment of the next ten seconds. At all other times it is called at once, and always if the viewer
+ * has nothing to see yet. The returned function cancels the call.
  */
 export function askAfterPlan(ask: () => unknown, hasNothingYet = false): () => void {
   if (!hasNothingYet && isPlannedSecond()) return spread(ask);

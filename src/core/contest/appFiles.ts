@@ -38,7 +38,10 @@ const address = v.pipe(
   v.check((text) => SCHEME.test(text)),
 );
 
-/** Tells an app that it is too old, even if it can't read the rest of the file. */
+/**
+ * The part of the settings file that tells an app that it is too old. It is read alone, so that it
+ * counts even if the app can't read the rest.
+ */
 export const settingsHead = v.fallback(
   v.object({
     settings: v.maybe(
@@ -58,7 +61,8 @@ export interface SettingsFile {
 export const settingsFile: v.Shape<SettingsFile> = v.object({
   settings: v.object({
     ...Object.fromEntries(SERVICES.map((service) => [service, v.maybe(address)])),
-    // Without these nobody could sign in, vote or fetch a corrected file.
+    // Without these services, nobody could sign in, vote or fetch a corrected file, so a settings
+    // file that lacks one is refused.
     static: address,
     login: address,
     vote: address,
@@ -73,7 +77,7 @@ export type Programme = v.Infer<typeof programme>;
 export const programme = v.object({
   name: v.string(),
   short: v.string(),
-  /** Its picture among the images, without ".png". */
+  /** The name of its picture in the folder of images, without ".png". */
   icon: v.maybe(v.string()),
   newsPush: v.fallback(v.numeric, 0),
   postsPush: v.fallback(v.numeric, 0),

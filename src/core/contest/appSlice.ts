@@ -45,7 +45,7 @@ export interface AppState {
   termsKvintoContent: TermsBlock[];
   /** Bits of the push topics that the user wants; a number or its decimal text. */
   pushTopics: number | string;
-  /** The service doesn't know `pushTopics` yet. */
+  /** Whether the service must still be told of `pushTopics`. */
   areTopicsUnsent: boolean;
   pushToken: string | null;
   ts: number;
@@ -92,7 +92,10 @@ const stored = v.object({
   termsKvintoContent: v.array(termsBlock),
 });
 
-/** Votes are counted by the device's id. The push settings are the viewer's own choice. */
+/**
+ * Kept even if the rest of the slice can't be read: votes are counted by the device's id, and the
+ * push settings are the viewer's own choice.
+ */
 const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken }: AppState) => ({
   deviceID,
   pushTopics,
@@ -124,7 +127,7 @@ export const appReducer = reducerOf(initial, stored, vital)
   }))
   .on(actions.getStateSuccess, (app, file) => {
     const state = readStateFile(file, Date.now() - app.tsDiff);
-    // A poll that brings nothing new must not redraw a single screen.
+    // If the file says nothing new, not a single screen must redraw.
     return sameJson(state, app.state) ? app : { ...app, state };
   })
   .on(actions.setNextStateAsCurrent, (app) =>
@@ -136,7 +139,7 @@ export const appReducer = reducerOf(initial, stored, vital)
     startOrder: integer(file.startorder),
     predictionsActive: integer(file.predictions),
     featuresVersion: integer(file.version),
-    // One that can't be read leaves the stored one in use.
+    // If a list in the file can't be read, the stored one stays in use.
     seasons: file.seasons ?? app.seasons,
     programs: file.programs ?? app.programs,
     loginnotice: readNotice(file.loginnotice),

@@ -29,7 +29,10 @@ export interface StateSnapshot {
 }
 
 const ids = v.array(v.numeric);
-/** null and an empty text mean none. What else can't be read must not pass for none. */
+/**
+ * null and an empty text mean none. With any other value that doesn't fit, the block can't be read:
+ * the value must not pass for none.
+ */
 const orNone = <Of extends v.Shape>(shape: Of) =>
   v.optional(
     v.pipe(
@@ -62,7 +65,7 @@ const stateBlock = v.object({
 export type StateFile = v.Infer<typeof stateFile>;
 export const stateFile = v.object({
   c: stateBlock,
-  // The next file brings it again.
+  // If the planned change can't be read, the rest still counts. The next file has the change again.
   n: v.maybe(stateBlock),
   sv: version,
   pv: version,
@@ -104,8 +107,8 @@ export const afterPlan = ({ current, next }: StateSnapshot): StateSnapshot => ({
 });
 
 /**
- * What a state file says at a moment of the server's time. The file may come later than the change
- * that it plans, and what has begun stays begun.
+ * What a state file says at a moment of the server's time. If the file arrives after the time of
+ * the change that it plans, the change counts as made.
  */
 export function readStateFile({ c, n }: StateFile, serverTime: number): StateSnapshot {
   const next = n ? readBlock(n) : {};

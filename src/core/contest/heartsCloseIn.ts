@@ -3,7 +3,10 @@ import { sameJson } from '../values/compare';
 import type { ContestState } from './contestState';
 import { serverTime } from './serverTime';
 
-/** What decides which hearts can be given. A new song on stage closes none. */
+/**
+ * The members that decide which hearts can be given. `onStage` isn't one of them: a new song on
+ * stage doesn't end the voting for any other.
+ */
 const DECIDING: (keyof ContestState)[] = [
   'voting',
   'votingClosed',
@@ -28,5 +31,8 @@ export function heartsCloseIn({ app }: RootState): number {
 
 const A_MINUTE = 60_000;
 
-/** Whether some hearts close within a minute, so that none can wait long. */
+/**
+ * Whether the voting for some songs ends within a minute, so that no heart can wait long to be
+ * sent.
+ */
 export const isLastMinute = (state: RootState): boolean => heartsCloseIn(state) < A_MINUTE;

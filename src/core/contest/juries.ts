@@ -10,10 +10,13 @@ export interface Jury {
 
 /** The lowest age that a viewer may give. */
 export const YOUNGEST = YOUNGEST_IN_GROUP[0];
-/** The highest one. */
+/** The highest age that a viewer may give. */
 export const OLDEST = 120;
 
-/** Viewer groups 1 to 7 of a year, indexed by their number; nobody belongs to group 0. */
+/**
+ * The viewer groups of a year, from 1 to 7, each at the index of its number. Nobody belongs to
+ * group 0.
+ */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
   const groups = YOUNGEST_IN_GROUP.map((from, index): Jury => {
     const isLast = index === YOUNGEST_IN_GROUP.length - 1;

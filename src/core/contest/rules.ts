@@ -33,5 +33,5 @@ export const MOVE_TIME = 24 * 60 * 60_000;
 /** How many open quiz games somebody can have. */
 export const MOST_GAMES = 5;
 
-/** What a username may be made of, in either case. For a character class. */
+/** The characters of usernames, for a character class in a regular expression that ignores case. */
 export const USERNAME_LETTERS = String.raw`a-zåäö\d`;

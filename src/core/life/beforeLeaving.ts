@@ -1,8 +1,8 @@
 import { foreground } from '@/device/system/foreground';
 
 /**
- * Calls back after so many milliseconds, but no later than when the app leaves the front. Android then
- * stops its timers, and every phone may end it.
+ * Calls `act` after `delay` milliseconds, or as soon as the app is no longer in front: Android then
+ * stops its timers, and any phone may end the app.
  */
 export function beforeLeaving(delay: number, act: () => void): void {
   if (foreground.state() === 'background') return act();

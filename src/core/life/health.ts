@@ -3,15 +3,24 @@ import type { ServiceName } from './reconnections';
 import { createReloads } from './reloads';
 import { createTries } from './tries';
 
-/** On a bad network, calls get lost one by one. After so many in a row, the service is silent. */
+/**
+ * A bad network loses single calls, too. Only after so many in a row does the service count as
+ * silent.
+ */
 const MOST_LOST = 4;
 
 function createHealth(service: ServiceName) {
   const reloads = createReloads(service);
 
-  /** Where it was silent, any answer ends that. A busy one may answer some calls and still be busy. */
+  /**
+   * Any answer shows that a service is no longer silent. A busy one may answer some calls and still
+   * be busy.
+   */
   let trouble: 'silent' | 'busy' | undefined;
-  /** How many tries have left, how many were lost in a row, and how many had left by the last loss. */
+  /**
+   * How many tries were sent, how many were lost in a row, and how many had been sent when the last
+   * one of these was lost.
+   */
   let left = 0;
   let lost = 0;
   let leftByLoss = 0;
@@ -36,10 +45,13 @@ function createHealth(service: ServiceName) {
   const health = {
     isInTrouble: () => !!trouble,
 
-    /** Call it when a try leaves. `failed` wants to know the number. */
+    /** Call it when a try is sent, and pass the number that it returns to `failed`. */
     leaves: () => ++left,
 
-    /** Call it after each answer that the service itself has given, with the call if it was taken. */
+    /**
+     * Call it after each answer that comes from the service itself and not from its gateway. Name
+     * the call unless it was refused. `hasRested` if the call had waited in line (see `rest`).
+     */
     answered(call = '', hasRested = false) {
       lost = 0;
       reloads.forgetRefusals(call);
@@ -52,11 +64,14 @@ function createHealth(service: ServiceName) {
       endPause();
     },
 
-    /** Call it after each failure. `isOverrun` if the caller knows better what a busy service says. */
+    /**
+     * Call it after each failure, with the number of the try. Pass `isOverrun` if you know better
+     * than `isBusy` whether the service has too much to do.
+     */
     failed(failure: unknown, place: number, isOverrun = isBusy(failure)) {
       if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
-      // Those that were lost side by side are one.
+      // Calls that were on their way at the same time count as one loss.
       else if (place > leftByLoss) {
         leftByLoss = left;
         lost += 1;
@@ -65,10 +80,10 @@ function createHealth(service: ServiceName) {
     },
 
     /**
-     * Resolves when a call that has failed may be repeated. While the service is in trouble, all such
-     * calls stand in line: after each pause the next one tries, and once it is answered, all do.
-     * Otherwise only the call's own pause counts. Returns whether it has stood in line. Who isn't
-     * wanted any more takes no other's turn.
+     * Resolves when a call that has failed may be repeated. While the service is in trouble, all
+     * such calls stand in line: after each pause the next one tries, and once it is answered, all
+     * do. Without trouble, only the call's own pause counts. Returns whether the call has stood in
+     * line. If its `isWanted` has become false, its turn goes to the next one.
      */
     async rest(own: ReturnType<typeof createTries>, isWanted = () => true): Promise<boolean> {
       if (!trouble) return own.rest().then(() => false);
@@ -78,7 +93,8 @@ function createHealth(service: ServiceName) {
       return true;
     },
 
-    // What the open screens lack is told here too, so that a service has one record.
+    // What the open screens couldn't load is reported here too, so that each service has one
+    // record.
     hasRefused: reloads.hasRefused,
     missing: reloads.missing,
     askForMissing: reloads.askForMissing,
@@ -95,5 +111,8 @@ export function healthOf(service: ServiceName): ReturnType<typeof createHealth> 
   return health;
 }
 
-/** Call it when what kept every service from answering may have ended, such as an old token. */
+/**
+ * Lets the open screens ask all services again for what they lack. Call it when the reason of their
+ * failures may be gone, such as an expired token.
+ */
 export const askForMissing = (): void => records.forEach((health) => health.askForMissing());

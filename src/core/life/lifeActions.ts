@@ -29,9 +29,12 @@ export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVo
 
 /** The login at the start of the app. */
 export interface StartLogin {
-  /** The service hasn't judged it yet, so it is sent again. */
+  /**
+   * Whether the login must be sent again, because it has failed or because what it told is out of
+   * date.
+   */
   isOwed: boolean;
-  /** It got no answer at all, so nothing else would either. */
+  /** Whether the login got no answer at all. Then other calls won't get one either. */
   isCutOff: boolean;
   /** The prompt that says why the user was refused. The app waits until it is closed. */
   refusal: PromptRecord | null;
@@ -78,7 +81,10 @@ export const wayEnded = action<string[]>('wayEnded');
 export const setPushPath = action<string | false>('setPushPath');
 export const setTimer = action<TimerRef>('setTimer');
 export const clearTimer = action<TimerRef>('clearTimer');
-/** @public For a screen that shows it. The renewal of tokens keeps its own account. */
+/**
+ * @public For a screen that shows renewals of the token. The renewal itself
+ * (`backend/http/renewal.ts`) doesn't use it.
+ */
 export const setIsRefreshing = action<boolean>('setIsRefreshing');
 /** @public See `setIsRefreshing`. */
 export const setRefreshTries = action<number>('setRefreshTries');
@@ -87,7 +93,10 @@ export const setInGameRound = action<boolean>('setInGameRound');
 export const setVideoFullscreen = action<boolean>('setVideoFullscreen');
 export const setVexonId = action<string | false>('setVexonId');
 export const setPalvoApiState = action<ApiState>('setPalvoApiState');
-/** @public For a socket of the groups service. Today its news come over GraphQL. */
+/**
+ * @public For a socket of the groups service. Today the app hears of changes in groups over
+ * GraphQL.
+ */
 export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');
 

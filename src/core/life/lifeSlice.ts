@@ -11,7 +11,10 @@ import * as actions from './lifeActions';
 export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
-  /** Whether the contest's state was read since the start. Before, it is that of an earlier run. */
+  /**
+   * Whether the contest's state was read since the start. Until then, the store has that of an
+   * earlier run.
+   */
   isStateRead: boolean;
   startLogin: actions.StartLogin;
   isProfileOwed: boolean;
@@ -24,7 +27,10 @@ export interface LifeState {
   chatoverlay: actions.ChatOverlay;
   prompt: actions.PromptRecord | null;
   loader: boolean;
-  /** What the viewer's changes are about that are on their way. */
+  /**
+   * The viewer's changes that are on their way, by the names given to `underWay()`, such as "trade
+   * 12".
+   */
   underWay: string[];
   /** The route of a push message that was tapped. */
   pushPath: string | false;

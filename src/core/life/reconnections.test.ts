@@ -9,7 +9,6 @@ import { keepAsking } from './tries';
 let asked = 0;
 let stop: () => void;
 
-/** Somebody needs a service that is down, and has pauses of a minute by now. */
 beforeEach(() => {
   jest.useFakeTimers();
   asked = 0;
@@ -19,6 +18,7 @@ afterEach(() => {
   playedLife.tasks.clear();
   jest.useRealTimers();
 });
+/** Asks a service that is down, again and again, with ever longer pauses. */
 
 function start() {
   const ask = () => Promise.reject(new Failure({ status: 503, meaning: (asked++, 'later') }));
@@ -58,7 +58,7 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   const looksAgain = () => (changeLife('background'), changeLife('active'));
   await pass(60_000);
   looksAgain();
-  // Many people come back in the same second.
+  // Many people may come back in the same second, so each phone waits for a random moment.
   expect(loads).toBe(0);
   await pass(2000);
   expect(loads).toBe(1);
@@ -68,7 +68,7 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   }
   expect(loads).toBe(1);
   looksAgain();
-  // Who leaves at once has seen nothing, and comes back to a new page.
+  // Whoever leaves before the page has loaded again gets that at the next return.
   changeLife('background');
   await pass(5000);
   expect(loads).toBe(1);
@@ -83,7 +83,7 @@ if (isAndroid())
   test('an Android app that a push message wakes in the background asks for nothing', async () => {
     start();
     changeLife('background');
-    // While it works on the message, its timers run.
+    // While the app works on a push message, Android lets its timers run.
     playedLife.tasks.add(1);
     const before = asked;
     await pass(300_000);

@@ -17,14 +17,17 @@ function tellReturn() {
   listeners.tell();
 }
 
-/** The open screens, which load again what they may lack. */
+/** Called when the open screens must load again what they may lack. */
 const screens = createListeners<void>();
-/** How often they had to, for each service and for all. */
+/** How often the screens had to load again, for each service and for all. */
 const reloads: Partial<Record<ServiceName | 'all', number>> = {};
 
 let refreshedAt = -Infinity;
 
-/** Lets the open screens load again, or only what comes from one service. It ends nobody's pause. */
+/**
+ * Lets the open screens load everything again, or only what comes from one service. Calls that wait
+ * for their next try go on waiting.
+ */
 export function refreshScreens(from: ServiceName | 'all' = 'all'): void {
   if (from === 'all') refreshedAt = Date.now();
   reloads[from] = (reloads[from] ?? 0) + 1;
@@ -42,14 +45,14 @@ export const reloadsOf = (services: ServiceName[] = []): number =>
   ['all' as const, ...services].reduce((sum, from) => sum + (reloads[from] ?? 0), 0);
 
 /**
- * Rises when the connection or the app is back, and when one of these services has failed and may
- * work again. An effect that fetches has it among its dependencies, and names all services that it
- * asks.
+ * A number that rises when the connection or the app is back, and when one of these services has
+ * failed and may work again. An effect that loads something has this number among its dependencies,
+ * and names all services that it asks.
  */
 export const useReconnections = (...services: [ServiceName, ...ServiceName[]]): number =>
   useSyncExternalStore(screens.add, () => reloadsOf(services));
 
-/** The same for what is no effect. */
+/** As `useReconnections`, but redraws nothing: calls `tell` when that number would rise. */
 export function onReconnection(tell: () => void, ...services: ServiceName[]): Unsubscribe {
   let heard = reloadsOf(services);
   return screens.add(() => {
@@ -59,30 +62,40 @@ export function onReconnection(tell: () => void, ...services: ServiceName[]): Un
   });
 }
 
-/** Some people look at their phone every few seconds. */
+/**
+ * When the viewer returns, the open page loads again only if this long has passed since the last
+ * time. Some people look at their phone every few seconds.
+ */
 const REST = 60_000;
 
-/** A push message brings many people back at once. So soon each of them sees what is new. */
+/**
+ * A push message brings many people back at once, so their phones load again at random moments
+ * within this time.
+ */
 const PATIENCE = 4000;
 
 let isFollowing = false;
 let isAway = false;
 
 /**
- * Whether the app runs only for a push message, or because the network has changed. Whatever else is
- * due waits until it is back.
+ * Whether an Android app runs in the background, for a push message or a change of the network.
+ * Whatever else is due must wait until the viewer is back.
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
-/** The open page becomes as new as one that has just been opened. */
+/**
+ * Loads the open page again, unless it has done so recently. Without a connection, it loads once
+ * that is back.
+ */
 function refreshOld(wasConnected?: boolean): void {
   if (Math.abs(Date.now() - refreshedAt) >= REST && wasConnected !== false) refreshScreens();
 }
 
 /**
- * Tells the listeners when the phone is connected again, or the app is back from the background. The
- * systems report far more: iPhones the connection whenever somebody begins to listen, and "active"
- * after a look at the notifications; Android the connection each time the signal changes.
+ * Tells the listeners only when the phone is connected again, or the app is back from the
+ * background. The systems report far more. iPhones report the connection whenever somebody begins
+ * to listen, and "active" after a look at the notifications. Android reports the connection each
+ * time the signal changes.
  */
 function follow(): void {
   if (isFollowing) return;
@@ -92,7 +105,7 @@ function follow(): void {
   network.subscribe((isConnected) => {
     const isBack = isConnected && wasConnected === false;
     wasConnected = isConnected;
-    // In a pocket, connections come and go.
+    // In the background, the connection comes and goes, and nobody is waiting for it.
     if (isBack && !isAsleep()) tellReturn();
   });
   // Android doesn't report that there was no connection to begin with.
@@ -114,8 +127,8 @@ function follow(): void {
 }
 
 /**
- * How long somebody has waited since then. Time in a pocket is nobody's patience, and after a return
- * it begins anew.
+ * How long the viewer has waited since `begun`. Time in the background doesn't count, and a return
+ * starts the count anew.
  */
 export function waitedSince(begun: number): number {
   follow();

@@ -2,7 +2,10 @@ import { failureCode, meaningOf, membersOf } from '../values/failures';
 import { onReturn, refreshScreens, reloadsOf, type ServiceName } from './reconnections';
 import { createTries } from './tries';
 
-/** Services in trouble may also refuse what they would give otherwise, but not for long. */
+/**
+ * After so many refusals, a call is repeated only seldom. Fewer may just mean that the service is
+ * in trouble.
+ */
 const MOST_REFUSALS = 6;
 
 const isNowhere = (failure: unknown) =>
@@ -10,28 +13,35 @@ const isNowhere = (failure: unknown) =>
 
 /** Lets the open screens ask a service again for what they couldn't load. */
 export function createReloads(service: ServiceName) {
-  /** For the open screens, which load again together. A call that hangs is as long as a pause. */
+  /**
+   * For the open screens, which load again together. If a call fails only after 25 seconds, the
+   * screens have waited long enough, and the next pause is short.
+   */
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;
   let endPause = () => {};
-  /** For what is refused again and again. Often that is the last word, but not always. */
+  /** For calls that were refused again and again. Most of them will never work, but some will. */
   const lateTries = createTries({ first: 60_000, longest: 10 * 60_000 });
   /** How often each call was refused. */
   const refusals = new Map<string, number>();
   onReturn(() => refusals.clear());
 
   return {
-    /** Whether a call whose name ends so was refused again and again, so that only a return helps. */
+    /**
+     * Whether a call whose name ends with `ending` was refused so often that it isn't worth
+     * repeating before the connection or the viewer is back.
+     */
     hasRefused: (ending: string): boolean =>
       [...refusals].some(([call, times]) => call.endsWith(ending) && times >= MOST_REFUSALS),
 
-    /** Call it with each call that the service has taken. */
+    /** Call it with each call that the service has accepted. */
     forgetRefusals: (call: string) => void refusals.delete(call),
 
     /**
-     * Call it when a screen couldn't load something. The network may be fine, so nothing else would
-     * bring the screen back: after a pause, the open screens ask this service again. `untilRefused`
-     * if a call that is refused again and again rests until the next return.
+     * Call it when a screen couldn't load something: after a pause, the open screens ask this
+     * service again. Without this they would wait for a new connection, though the network may be
+     * fine. With `untilRefused`, a call that is refused again and again isn't repeated before the
+     * connection or the viewer is back.
      */
     async missing(call: string, failure: unknown, untilRefused = false) {
       if (isReloadDue || isNowhere(failure)) return;
@@ -46,7 +56,8 @@ export function createReloads(service: ServiceName) {
       }
       isReloadDue = true;
       const before = reloadsOf();
-      // It takes nobody's turn: what the screens ask may be waiting in line already.
+      // Pause here, not in the line of `health.rest()`: the screens' own calls may be standing
+      // there already.
       const isBack = await new Promise<boolean>((end) => {
         endPause = () => end(false);
         tries.again(end);
@@ -54,7 +65,8 @@ export function createReloads(service: ServiceName) {
       tries.cancel();
       isReloadDue = false;
       tries.succeeded();
-      // When the connection is back, they have loaded everything already.
+      // If the connection or the viewer is back, the screens may have loaded everything again
+      // already.
       if (!isBack || reloadsOf() === before) refreshScreens(service);
     },
 

@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** "prompt" or "banner" */
+/** The kinds of messages that show: "prompt" or "banner". */
 const shown = () => [
   ...(getState().life.prompt ? ['prompt'] : []),
   ...getState().notice.stack.map(() => 'banner'),

@@ -4,7 +4,7 @@ import type { Action } from '../store/actions';
 import { globalStore } from '../store/globalStore';
 import type { PromptRecord } from './lifeActions';
 
-/** The screen on which the viewer has begun something. What comes of it belongs there. */
+/** The screen on which the viewer has begun something, and which should tell how it ended. */
 export interface AskingScreen {
   /** false once the viewer has gone to another page, or something covers this one. */
   isOpen(): boolean;
@@ -35,14 +35,17 @@ export function screenNow(): AskingScreen {
   return screenThat(() => place().every((part, at) => part === own[at]));
 }
 
-/** For what has waited on the device: any page whose path begins so. */
+/**
+ * For something that has waited on the device, so that its screen is no longer known: any page
+ * whose path begins with `path` counts as that screen.
+ */
 export const screensBelow = (path: string): AskingScreen =>
   screenThat(() => {
     const [pathname = '', ...covers] = place();
     return String(pathname).startsWith(path) && !covers.some(Boolean);
   });
 
-/** For what the app does by itself. */
+/** For what the app does by itself: no screen has begun it. */
 export const noScreen: AskingScreen = screenThat(() => false);
 
 /** Calls `leave` once, when the screen isn't open any more. Returns a function that ends the wait. */

@@ -1,9 +1,9 @@
-/** Over so many milliseconds the phones spread what all of them would ask in the same second. */
+/** Calls that all phones would make in the same second are spread over so many milliseconds. */
 const SPREAD = 10_000;
 
 /**
- * Calls `ask` at a moment of this phone's own. The returned function calls it off. Where somebody may
- * be waiting for the answer, name a shorter time.
+ * Calls `ask` at a random moment, so that not all phones ask at once. The returned function cancels
+ * the call. If somebody may be waiting for the answer, pass a shorter time.
  */
 export function spread(ask: () => void, within = SPREAD): () => void {
   const timer = setTimeout(ask, Math.random() * within);

@@ -8,7 +8,7 @@ afterEach(() => jest.useRealTimers());
 
 const busy = new Failure({ status: 503 });
 
-/** Notes when it is tried, in seconds, and fails while `isDown` says so. */
+/** A service that notes at which seconds it was asked, and fails while `isDown` returns true. */
 function service(isDown: () => boolean) {
   const begun = Date.now();
   const at: number[] = [];

@@ -5,13 +5,13 @@ import { meaningOf } from '../values/failures';
 import { isAsleep, onReturn } from './reconnections';
 
 interface Pace extends Growth {
-  /** How long something must have worked until the pauses are short again. */
+  /** How many milliseconds something must have worked until the pauses are short again. */
   steady?: number;
 }
 
 /**
  * Says when to try again. Each pause is longer than the last. It ends early when the connection or
- * the app is back, and never while the phone is in a pocket.
+ * the viewer is back, and never while the app sleeps in the background (`isAsleep`).
  */
 export function createTries({ steady = 0, ...growth }: Pace = {}) {
   let failures = 0;
@@ -51,17 +51,20 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
 
   return {
     again,
-    /** The same, as a promise. */
+    /** As `again`, but returns a promise of whether a return has ended the pause. */
     rest: () => new Promise<boolean>(again),
     cancel,
     succeeded: () => void (worksSince = Math.min(worksSince, Date.now())),
-    /** Whether it is too early for another try. What can't wait for long names its own limit. */
+    /**
+     * Whether the pause still lasts. If the next try can't wait for its end, pass the `longest`
+     * time that it can wait.
+     */
     isResting: (longest = Infinity) => !!stop && Date.now() - restsSince < longest,
   };
 }
 
 /**
- * For an effect: asks until there is an answer that can be taken, unless the service says no. The
+ * For an effect: calls `ask` until it succeeds, or until the service refuses it for good. The
  * returned function stops it.
  */
 export function keepAsking<Answer>(
@@ -88,8 +91,8 @@ export function keepAsking<Answer>(
 }
 
 /**
- * For what must be done some time, and is looked after often: `run` does it unless it is being done
- * or has just failed. `attempt` resolves with false to be called again.
+ * For a task that must succeed once. Call `run` as often as you like: it does nothing while the
+ * task runs or rests after a failure. `attempt` resolves with false if it has failed.
  */
 export function createDuty(attempt: () => Promise<boolean>): { run: () => Promise<void> } {
   const tries = createTries();
@@ -105,7 +108,7 @@ export function createDuty(attempt: () => Promise<boolean>): { run: () => Promis
   return { run };
 }
 
-/** For what may be refused or gone for good: it must not be asked for every minute. */
+/** For what may be refused or gone for good: the pauses grow to an hour. */
 export const PATIENT_PACE: Pace = { longest: 60 * 60_000 };
 export const PICTURE_PACE: Pace = { ...PATIENT_PACE, first: 5000 };
 

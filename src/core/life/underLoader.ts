@@ -2,15 +2,15 @@ import type { Thunk } from '../store/actions';
 import { hideLoader, showLoader } from './lifeActions';
 import { screenNow, whenLeft } from './screenNow';
 
-/** Nobody should have to wait longer before they may go on. */
+/** After so many milliseconds the viewer may go on, even if the change isn't done. */
 export const LONGEST_LOADER = 10_000;
 
 let latest = 0;
 
 /**
- * Shows the loader while a change is made, for ten seconds at most, and only on the screen that has
- * asked for it. The change goes on without it: this resolves or rejects as the change does. Name the
- * screen if something was awaited since the press.
+ * Shows the loader while a change is made, for ten seconds at most, and only on the screen where
+ * the viewer has asked for the change. This resolves or rejects as the change does, even if the
+ * loader has gone before. If something was awaited since the press, pass the `screen` of the press.
  */
 export const underLoader =
   <Result>(change: Thunk<Promise<Result>>, screen = screenNow()): Thunk<Promise<Result>> =>
@@ -21,7 +21,7 @@ export const underLoader =
     const end = () => {
       clearTimeout(timer);
       stopWatching();
-      // The loader may be another change's by now.
+      // By now, the loader may belong to a newer change.
       if (own === latest) dispatch(hideLoader());
     };
     const timer = setTimeout(end, LONGEST_LOADER);

@@ -6,8 +6,8 @@ export const isUnderWay = ({ life }: Pick<RootState, 'life'>, name: string): boo
   life.underWay.includes(name);
 
 /**
- * Notes what a change is about until it has ended, on whatever screen the viewer is meanwhile. Its
- * buttons are dead until then: another press does nothing, and resolves with `undefined`.
+ * Notes the names of a change until it has ended, also if the viewer goes to another screen. Until
+ * then, a second change with one of these names isn't made, and resolves with `undefined`.
  */
 export const underWay =
   <Result>(names: string[], change: Thunk<Promise<Result>>): Thunk<Promise<Result | undefined>> =>

@@ -4,8 +4,9 @@ const SILENT = Symbol('silent');
 let patience = 5000;
 
 /**
- * For the start, which can go on with what an earlier run has stored: waits for an answer, but not
- * for long. After one silence the others get only a second, because they would add up.
+ * For the start, which can go on with what an earlier run has stored: waits for an answer, but for
+ * five seconds at most. Once an answer was that late, each later call gets only one second, because
+ * the waits would add up.
  */
 export async function unlessSilent<Answer>(call: Promise<Answer>): Promise<Answer | undefined> {
   const answer = await Promise.race([call, wait(patience).then((): typeof SILENT => SILENT)]);

@@ -5,7 +5,7 @@ let forms = 0;
 /** Whether the viewer has written or chosen something that is lost if the app leads them away. */
 export const hasUnsaved = (): boolean => forms > 0;
 
-/** For a form: says that it has such a thing. */
+/** For a form: says whether the viewer has written or chosen something there that isn't saved. */
 export function useUnsaved(isUnsaved: boolean): void {
   useEffect(() => {
     if (!isUnsaved) return;

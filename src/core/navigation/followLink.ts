@@ -20,7 +20,10 @@ export function followLink(path: string): void {
   getHistory().navigate?.(path);
 }
 
-/** Calls `leave` when the viewer follows a link. For what would stay open above its page. */
+/**
+ * Calls `leave` when the viewer follows a link. For a view that would otherwise stay open above the
+ * link's page.
+ */
 export function useLinkFollowed(leave: () => void): void {
   const hear = useEffectEvent(leave);
   useEffect(() => followed.add(() => hear()), []);

@@ -26,12 +26,12 @@ export function setHistory(history: GlobalHistory): void {
   pageOpened.tell();
 }
 
-/** How long the viewer has been at this place. */
+/** How many milliseconds ago the open page was opened. */
 export const timeHere = (): number => Date.now() - openedAt;
 
 /**
- * The viewer's place, or the one `back` steps before it. You may change its state: it is still
- * there when the viewer goes back, and nothing redraws.
+ * The history's entry for the open page, or for the one `back` steps before it. You may change its
+ * state: that redraws nothing, and the state is still there when the viewer goes back.
  */
 export function historyEntry(back = 0): Location | undefined {
   const { entries = [], location } = handle;

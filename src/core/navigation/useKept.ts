@@ -4,12 +4,12 @@ import { useLocation } from 'react-router';
 import { getHistory } from './globalHistory';
 
 /**
- * The history's entry for a location. While a page is drawn for the first time, the viewer's place is
- * still the one before it. A location's own state is as old as the visit.
+ * Finds the history's entry by its key. At a page's first drawing, `getHistory().location` is still
+ * the page before, and `useLocation().state` lacks what was kept since the visit began.
  */
 const entryOf = (key: string) => getHistory().entries?.find((entry) => entry.key === key);
 
-/** What was kept of the visit with this location's key, by name. */
+/** What `useKept` and `useKeptHere` have kept for the visit with this key, by name. */
 export const keptAt = (key: string) => entryOf(key)?.state;
 
 function keep(key: string, name: string, value: unknown): void {
@@ -18,10 +18,10 @@ function keep(key: string, name: string, value: unknown): void {
 }
 
 /**
- * For what should be as it was left when the viewer goes back to the page. Returns the value to begin
- * with, which is `first` at a new visit, and a function that keeps another one. It redraws nothing.
- * Once another page is open, it keeps nothing: a browser reports the end of a scroll late, and as 0 if
- * the page has gone.
+ * For something that should be as the viewer has left it when they go back to the page. Returns the
+ * value to begin with, which is `first` at a new visit, and a function that keeps another value and
+ * redraws nothing. Once another page is open, this function does nothing: a browser reports the end
+ * of a scroll late, and as 0 if the page has gone.
  */
 export function useKept<Value>(name: string, first: Value) {
   const { key } = useLocation();
@@ -32,7 +32,7 @@ export function useKept<Value>(name: string, first: Value) {
   return [start, keepHere] as const;
 }
 
-/** Keeps what follows from other values, whenever it changes. `keptAt` finds it. */
+/** Keeps this value for the visit, and again whenever it changes. `keptAt` reads it. */
 export function useKeptHere(name: string, value: unknown): void {
   const { key } = useLocation();
   useEffect(() => keep(key, name, value), [key, name, value]);

@@ -2,8 +2,9 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { NavigationType, useLocation, useNavigationType } from 'react-router';
 
 /**
- * Calls `follow` when a link leads to a screen that is already open. Its parameters may then name
- * another of its pages. Nothing is called when the screen itself replaces its address.
+ * Calls `follow` when a link leads to a screen that is already open: the link's parameters may name
+ * another tab or page of the screen. When the screen itself replaces its address, nothing is
+ * called.
  */
 export function useLedHere(follow: () => void): void {
   const { key } = useLocation();

@@ -11,8 +11,8 @@ function count(by: 1 | -1) {
 }
 
 /**
- * For a view that says at its top what it is about: while it is open, the banners of trophies and
- * ranks wait. They are high, and nothing is lost if they are read later.
+ * For a view with its heading at the top. The tall banners of trophies and ranks would cover it, so
+ * they wait until the view is closed.
  */
 export function useHoldsPraise(isOpen: boolean): void {
   useEffect(() => {
@@ -22,5 +22,5 @@ export function useHoldsPraise(isOpen: boolean): void {
   }, [isOpen]);
 }
 
-/** Whether such a view is open. */
+/** Whether the banners of trophies and ranks must wait. */
 export const useIsPraiseHeld = () => useSyncExternalStore(changes.add, () => views > 0);

@@ -1,14 +1,16 @@
 import { textsOf } from '../texts/texts';
 import { addWarning } from './notices';
 
-/** Says in a line that something has failed which the viewer can try again, on any screen. */
+/**
+ * Tells the viewer on any screen, in a banner, that something has failed. They can try it again.
+ */
 export const notDone = (body: string) => addWarning({ body, timed: true });
 
 /** Tells the viewer that their choice is lost, unless they make it again. */
 export const notSaved = () =>
   notDone(textsOf('messages.notices')('not_saved', 'Det gick inte att spara. Försök igen.'));
 
-/** Tells the viewer that something shows as done that only this device knows. */
+/** Tells the viewer that what they did is only on this device so far, although it shows as done. */
 export const notSavedYet = () =>
   notDone(
     textsOf('messages.notices')(

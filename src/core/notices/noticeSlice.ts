@@ -32,7 +32,7 @@ export const noticeReducer = reducerOf(initial)
       ? state
       : { stack: [...state.stack, notice] },
   )
-  // One with a time limit tells what has failed, and nobody has read it yet.
+  // A warning with a time limit stays: it tells what has failed, and nobody has read it yet.
   .on(removeAllWarnings, (state) => keep(state, ({ type, timed }) => type !== WARNING || !!timed))
   .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
   .on(clearAllNotices, (state) => keep(state, () => false));

@@ -12,7 +12,10 @@ export interface Notice {
   id: number;
   canDissmiss: boolean;
   type: typeof WARNING | typeof NOTICE | typeof TROPHY | typeof RANK;
-  /** The text. Trophies and ranks have their own. */
+  /**
+   * The text. For trophies and ranks it is their type, because their banners have texts of their
+   * own.
+   */
   mess: string;
   /** Seconds until it closes by itself. */
   timed: number | false;

@@ -6,8 +6,8 @@ export interface Reducer<State> {
   /** How a stored slice is read. */
   stored?: Shape;
   /**
-   * What the app keeps of a slice that can't be read, and of each when it starts after two crashes.
-   * Without this, nothing.
+   * What the app keeps of a slice that can't be read, and of every slice when it starts after two
+   * crashes. By default nothing.
    */
   vital?: (state: State) => Partial<State>;
 }

@@ -27,7 +27,7 @@ export const textsOf =
     if (!i18next.isInitialized) return filled(fallback, values);
     const path = prefix ? `${prefix}.${key}` : key;
     const text: unknown = i18next.t(path, { ...values, defaultValue: fallback });
-    // The key may name a whole group of texts.
+    // If the key names a whole group of texts, the Swedish text counts.
     return typeof text === 'string' ? text : filled(fallback, values);
   };
 

@@ -15,7 +15,7 @@ export const readCopy = (locale: string): Promise<LanguageTexts | null> =>
     .then((text) => JSON.parse(text))
     .catch(() => null);
 
-/** Reads the copy. A language without one has no texts yet. */
+/** Reads a language's texts from its copy. Without a copy, the language has no texts yet. */
 const copies: BackendModule = {
   type: 'backend',
   init: () => undefined,

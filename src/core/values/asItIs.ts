@@ -1,6 +1,7 @@
 /**
- * A quick check whether a value can be used as it is, which is nearly always so. The library would
- * build a copy, and takes many times longer. "No" only means that the library must look.
+ * A quick check whether a value already is as its shape wants it, which is nearly always so. The
+ * library that reads shapes would build a copy, which takes many times longer. After a "no", the
+ * library must look.
  */
 export type Fits = (value: unknown) => boolean;
 
@@ -16,7 +17,10 @@ interface Schema {
   asItIs?: { fits: Fits; pipe: unknown };
 }
 
-/** Adds the quick check to a shape. It is ignored once another step is added with `pipe`. */
+/**
+ * Adds the quick check to a shape. A shape that is made of this one with `pipe` doesn't have the
+ * check.
+ */
 export const knowing = <Of extends Schema>(shape: Of, fits: Fits): Of => ({
   ...shape,
   asItIs: { fits, pipe: shape.pipe },
@@ -31,7 +35,7 @@ export const fitsValues =
   (value) =>
     isRecord(value) && !Object.hasOwn(value, '__proto__') && Object.values(value).every(fits);
 
-/** A missing value, or null, that the schema doesn't replace. */
+/** By the kind of schema: the empty values that it accepts and returns unchanged. */
 const EMPTY: Record<string, unknown[]> = {
   optional: [undefined],
   nullable: [null],

@@ -35,7 +35,10 @@ const MEANINGS: Record<string, Meaning> = {
   ACCEPTED_TERMS_OUTDATED: 'later',
 };
 
-/** Gateways give them without a code: no token, too late, too early, too many. */
+/**
+ * Gateways answer with these statuses and no error code, and the same call may soon work: no token,
+ * too late, too early, too many.
+ */
 const PASSING = [401, 408, 425, 429];
 
 function judged(type: string, status?: number): Meaning {
@@ -49,17 +52,20 @@ function judged(type: string, status?: number): Meaning {
 interface Facts {
   /** The service's own error code. */
   type?: string;
-  /** The status of the answer. Without a status and a code there was none. */
+  /** The status of the answer. If there is neither a status nor a code, no answer has come. */
   status?: number;
   /** The answer itself: its text, or the JSON in it. */
   body?: unknown;
   message?: string;
   cause?: unknown;
-  /** Only if the code and the status don't tell it. */
+  /** Needed only if the code and the status don't tell the meaning. */
   meaning?: Meaning;
 }
 
-/** Every call to a service fails with this. Ask it what it means, not how it looks. */
+/**
+ * Every call to a service fails with this. Decide by its meaning (`meaningOf`), not by its text or
+ * status.
+ */
 export class Failure extends Error {
   override name = 'Failure';
   readonly type: string;
@@ -77,8 +83,8 @@ export class Failure extends Error {
 }
 
 /**
- * The meaning of whatever was thrown, also if it comes with the names of where it was. A fault of
- * the app itself may pass, too.
+ * The meaning of whatever was thrown, or of a report for `errorCheck`, which is a list that begins
+ * with it. An error of the app itself counts as `later`.
  */
 export function meaningOf(failure: unknown): Meaning {
   const cause: unknown = Array.isArray(failure) ? failure[0] : failure;
@@ -92,7 +98,7 @@ export const isThrottled = (failure: unknown): boolean =>
 
 /**
  * Whether a service was too busy to begin with a call. After any other fault, such as a gateway's
- * "too late", it may have done it all the same.
+ * "too late", the service may have done it all the same.
  */
 export const isUntaken = (failure: unknown): boolean =>
   isThrottled(failure) || (failure instanceof Failure && failure.status === 503);

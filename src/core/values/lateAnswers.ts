@@ -4,7 +4,7 @@
 interface Turn {
   /** Whether no newer call has begun. */
   isLatest(): boolean;
-  /** Whether its answer may be stored: false once the answer of a newer call has been. */
+  /** Whether its answer may be stored: false once the answer of a newer call has been stored. */
   claim(): boolean;
 }
 

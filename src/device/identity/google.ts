@@ -8,17 +8,20 @@ const SCOPES = ['email', 'profile'].map(
 );
 
 /**
- * The package returns an answer when the dialog is closed; the app expects the system's message.
+ * When the dialog is closed, the package returns an answer without a person. The app expects an
+ * error with the system's message instead.
  */
 const CLOSED =
   facts.os === 'ios' ? 'The user canceled the sign in request' : 'Sign in action cancelled';
 
 let lastToken: string | undefined;
 
-/** Android does nothing for an app that hasn't said who it is, not even sign out. */
+/**
+ * Whether `configure` was called. Before that, Android does nothing for the app, not even sign out.
+ */
 let isKnownToGoogle = false;
 
-/** Goes up with each sign-in, which a slower sign-out before it must not end. */
+/** Counts the sign-ins: a slow sign-out must not end a sign-in that has begun after it. */
 let signIns = 0;
 
 /** How long the withdrawal of the app's access may hold up the sign-out, which needs no network. */
@@ -43,15 +46,15 @@ export const google: Google = {
   isOffered: true,
 
   async signIn(webClientId, iosClientId, hasJustAnswered): Promise<GoogleIdentity> {
-    // A sign-in that an earlier run of the app has left may be continued by somebody else.
+    // After a restart of the app, somebody else may go on with the sign-in.
     const isSamePerson = hasJustAnswered && signIns > 0;
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });
     native.configure({ webClientId, iosClientId, offlineAccess: true, scopes: SCOPES });
     isKnownToGoogle = true;
     signIns++;
-    // While somebody is signed in, Google's dialog takes them without asking. So if this fails, so
-    // does the sign-in.
+    // While somebody is signed in, Google's dialog takes them without asking. So if this sign-out
+    // fails, the sign-in must fail too.
     if (!isSamePerson) await native.signOut();
     const known =
       isSamePerson && native.hasPreviousSignIn() ? (await native.signInSilently()).data : null;

@@ -7,7 +7,8 @@ export interface Person {
 
 export type DialogAnswer = Person | { failure: string } | 'closed';
 
-// Written out, so that the bundler removes the sample person from a released page.
+// The condition is written out here, so that the bundler removes the sample person from a released
+// page.
 const FIRST_ANSWER: DialogAnswer =
   process.env.EXPO_PUBLIC_ENVIRONMENT === 'live'
     ? 'closed'
@@ -35,7 +36,9 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
 /** A released page has no such dialog: it would sign in everybody as the same person. */
 export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
 
-/** Plays the sign-in dialog of another service, and answers what a test has set. */
+/**
+ * Stands in for the sign-in dialog of another service, and gives the answer that a test has set.
+ */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer = FIRST_ANSWER;
   const dialog = {

@@ -2,7 +2,8 @@ export interface KeyboardRoomProps {
   /** Its smallest height. */
   least?: number;
   /**
-   * The distance from its column to the lower edge of the screen, which the keyboard covers first.
+   * How far its column ends above the lower edge of the screen. The keyboard covers that part
+   * first.
    */
   below?: number;
 }

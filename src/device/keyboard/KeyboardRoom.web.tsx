@@ -7,7 +7,8 @@ import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
 export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   const height = useSyncExternalStore(keyboard.subscribe, keyboard.height);
-  // The browser has scrolled the page to show the field, which isn't needed here.
+  // The browser has scrolled the page to show the field. Scroll back: this view already keeps the
+  // field above the keyboard.
   useEffect(() => {
     if (height) window.scrollTo(0, 0);
   }, [height]);

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { createListeners } from '../createListeners';
 
-/** A smaller change comes from the browser's own bars. */
+/** If less than this is covered, the browser's own bars cover it, and no keyboard. */
 const LOWEST = 100;
 
 const listeners = createListeners<number>();
@@ -24,7 +24,9 @@ sight?.addEventListener('resize', () => {
 export const keyboard = {
   height: () => height,
   subscribe: listeners.add,
-  /** With a keyboard of its own, a computer never changes the height. */
+  /**
+   * A computer shows no keyboard on the screen. So somebody is writing when a field has the focus.
+   */
   isInUse: () => !!document.activeElement?.matches('input, textarea'),
   dismiss() {
     Keyboard.dismiss();

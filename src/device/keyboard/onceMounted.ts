@@ -1,12 +1,11 @@
 import { Platform } from 'react-native';
 
 /**
- * For an effect that gives the focus to a field that has come with it. Calls back once the system has
- * the field. The returned function prevents it.
+ * For an effect that gives the focus to a field that was mounted together with it. Calls back once
+ * the system has the field. The returned function cancels the call.
  *
- * Android draws in frames, and obeys before it mounts: a field that gets the focus too early opens no
- * keyboard. What is drawn now is there for sure when the second frame from now begins. Browsers open
- * their keyboard only at once.
+ * Android sets the focus before it adds new views, and then opens no keyboard. After two frames the
+ * field is there for sure. Browsers open their keyboard only if the focus is set at once.
  */
 export function onceMounted(call: () => void): (() => void) | undefined {
   if (Platform.OS !== 'android') {

@@ -36,8 +36,9 @@ const releaseOf = (page: Document) =>
 const replaced = createListeners<void>();
 
 /**
- * How often this tab has been loaded anew in a row, and until when it isn't again. While a release
- * spreads over several servers, one may still give the old page, and another lack its files.
+ * The tab's record of how often it was loaded anew in a row, and until when it must not be again.
+ * While a release reaches one server after the other, one may still give the old page, and another
+ * may already lack the files of that page.
  */
 const RENEWED = 'renewedForRelease';
 const SPREADING = { first: 60_000, longest: 60 * 60_000 };
@@ -57,7 +58,7 @@ async function compareReleases(): Promise<void> {
 
 export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   areAtHand: false,
-  /** Tells that the server has a newer release, which this page needs. */
+  /** Calls its listeners when the server has a newer release, which this page needs. */
   replaced,
   lookForRelease: () => void compareReleases().catch(() => {}),
 

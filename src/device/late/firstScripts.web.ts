@@ -1,13 +1,14 @@
 import { growingPause } from '../growingPause';
 
 /**
- * `hastenStart` writes this into the page itself, where it runs before all other code. Without one of
- * the first scripts the page would stay black, so this loads it anew until they have all come.
+ * `hastenStart` writes this code into the page itself, where it runs before all other code. Without
+ * one of the first scripts the page would stay black, so the page is loaded anew until all of them
+ * have come.
  */
 
 declare global {
   interface Window {
-    /** Keeps half an app from starting. */
+    /** One of the first scripts is missing, so the app must not start. */
     lacksScript?: boolean;
   }
 }
@@ -27,7 +28,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 const tellViewer = (isWaiting: boolean) =>
   document.getElementById('retrying')?.toggleAttribute('hidden', !isWaiting);
 
-/** What a server or the browser shows in the page's place would never try again. */
+/** Asks before the page is loaded anew: an error page in its place would never try again. */
 function isPageThere(): Promise<boolean> {
   // Older browsers know no `AbortSignal.timeout`.
   const abort = new AbortController();
@@ -53,7 +54,10 @@ function tryAgain(): void {
   timer = mine;
 }
 
-/** As long as scripts come, the connection is only slow, and a new start would take longer still. */
+/**
+ * Restarts the wait at each script. As long as scripts come, the connection is only slow, and
+ * loading the page anew would take longer still.
+ */
 function waitForNext(): void {
   clearTimeout(timer);
   tellViewer(false);

@@ -12,7 +12,7 @@ export interface Late<Module> {
 }
 
 export interface LateOptions {
-  /** false for code that few viewers need, so that the others don't fetch it. */
+  /** false for code that few viewers need. It is then fetched only when it is needed. */
   prefetch?: boolean;
 }
 
@@ -32,11 +32,13 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
-/** Somebody may be waiting for the view in the file. */
+/** The pauses stay short, because somebody may be waiting for the view in the file. */
 const PACE = { longest: 30_000 };
 
 let failures = 0;
-/** All late files come from one server. When it has failed, it is left in peace until then. */
+/**
+ * All late files come from one server. When it has failed, it isn't asked again before this time.
+ */
 let restsUntil = 0;
 
 let endRest = () => {};
@@ -50,13 +52,13 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
     endRest();
     return module;
   } catch (failure) {
-    // Of many files that fail at once, one counts.
+    // If many files fail at once, they count as one failure.
     if (isResting()) throw failure;
     if (codeFiles.isMissing(failure)) {
       failures += 1;
       restsUntil = Date.now() + growingPause(failures, PACE);
     }
-    // A new release may have taken its place.
+    // The file may be missing because a new release has replaced it.
     codeFiles.lookForRelease();
     throw failure;
   }
@@ -64,7 +66,10 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
 
 let line: Promise<unknown> = Promise.resolve();
 
-/** After each pause, only the first file in the line is asked for. When one has come, all follow. */
+/**
+ * Loads the waiting files one after the other. After a pause, only the first one is asked for, and
+ * the others follow when it has come.
+ */
 function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
   const turn = line.then(async () => {
     if (isResting()) {
@@ -90,7 +95,7 @@ export function late<Module>(
   let waiting: Promise<Module> | undefined;
   let refusal: { failure: unknown; until: number } | undefined;
 
-  /** Whoever needs it gets one try at once, also in a pause. */
+  /** Whoever needs the module gets one try at once, also during a pause. */
   async function load(): Promise<Module> {
     if (loaded) return loaded;
     if (isResting() && refusal?.until === restsUntil) throw refusal.failure;
@@ -122,7 +127,7 @@ export function late<Module>(
   }
 
   const fetchAhead = () => (isResting() ? (waiting ??= waitInLine()) : insist());
-  // If the module throws, it will throw again for whoever needs it.
+  // Ignore it if the module throws: it will throw again for whoever needs it.
   if (prefetch)
     void prefetchAllowed.then(() => codeFiles.whenIdle(() => fetchAhead().catch(() => {})));
 

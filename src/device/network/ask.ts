@@ -2,7 +2,10 @@ import { Platform } from 'react-native';
 
 import type { Ask } from './ask.types';
 
-/** An iPhone would give up after a minute of silence. Whoever asks has shorter and longer limits. */
+/**
+ * An iPhone would give up after a minute of silence. The callers have limits of their own, and some
+ * of these are longer.
+ */
 const LONGEST = 10 * 60_000;
 
 /** Tells Android's client not to repeat the call (`scripts/withConnections.ts`). No service sees it. */
@@ -21,10 +24,12 @@ export const ask: Ask = (
     const call = new XMLHttpRequest();
     call.open(method, isSentOnce ? `${address}${ONCE}` : address);
     call.timeout = LONGEST;
-    // A browser shows services no cookies either. Here they would outlive a sign-out.
+    // Send no cookies: they would still be there after a sign-out. A browser sends the services
+    // none either.
     call.withCredentials = false;
     new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
-    // Both systems have a cache. One is asked not to read there, the other also not to write.
+    // Both systems have a cache. `no-cache` asks them not to answer from it, `no-store` not to
+    // write to it.
     if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache, no-store');
     call.onload = () => {
       const { status, responseText: text } = call;

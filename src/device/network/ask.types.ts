@@ -3,13 +3,13 @@ export interface Reply {
   ok: boolean;
   status: number;
   text: string;
-  /** When it was sent, by the clock of the service. A browser tells no page that of another host. */
+  /** When the answer was sent, by the clock of the service. Missing in a browser. */
   date?: string;
 }
 
 export interface AskOptions extends RequestInit {
   /**
-   * For a call that the service would do twice. Otherwise Android repeats it by itself when the
+   * For a call that must not be made twice. Android repeats any other call by itself when the
    * connection breaks before the answer.
    */
   isSentOnce?: boolean;

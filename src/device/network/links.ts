@@ -6,14 +6,17 @@ import { wasRestarted } from '../system/restart';
 import { canOpen } from './canOpen';
 import { createTaken } from './taken';
 
-/** An iPhone repeats a link only when the app's code restarts. At any other start somebody follows it. */
+/**
+ * An iPhone reports a link again only when the app's code restarts. At any other start, somebody
+ * has followed the link once more, so the earlier time doesn't matter.
+ */
 const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRestarted());
 
 export const links = {
   /**
-   * The link that has opened the app, until it is taken. An Android names it again at later starts.
-   * Nothing tells whether somebody has followed it a second time, so it opens the app only once. While
-   * the app runs, each one counts: `subscribe` hears it.
+   * The link that has opened the app, until it is taken. Android reports it again at later starts,
+   * and doesn't tell whether somebody has followed it once more. So the same link opens the app
+   * only once. `subscribe` reports every link that is followed while the app runs.
    */
   async opener(): Promise<string | null> {
     const address = await Linking.getInitialURL();

@@ -1,4 +1,7 @@
-/** The local backend serves the page. `npm run dev` gives it a second name. */
+/**
+ * The local backend serves the page, so it has the page's address. `npm run dev` gives it a second
+ * one, because a browser opens few connections to the same address.
+ */
 export function localBackend(): string {
   return (
     process.env.EXPO_PUBLIC_PAGE_BACKEND ||

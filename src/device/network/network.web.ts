@@ -15,7 +15,7 @@ window.addEventListener('offline', () => report(false));
 export const network = {
   connected: async () => connected,
   subscribe: listeners.add,
-  /** Test handle: plays a report of the system. Requests get through all the same. */
+  /** Test handle: acts as if the system reported this. Requests still get through. */
   report,
   /** Test handle: takes the connection away, or gives it back. */
   set(isThere: boolean) {

@@ -1,7 +1,7 @@
 let gone = new AbortController();
 const sockets = new Set<WebSocket>();
 
-/** Lets `pull` reach every request and every socket of the page. */
+/** Keeps hold of every request and every socket of the page, so that `pull` can end them. */
 function holdConnections(): void {
   const { fetch, WebSocket } = window;
   window.fetch = (address, options) => {
@@ -18,10 +18,10 @@ function holdConnections(): void {
   };
 }
 
-// Written out, so that the bundler removes this from a released build.
+// The condition is written out here, so that the bundler removes this from a released build.
 if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') holdConnections();
 
-/** The page's plug to the network. Pictures and videos load without it. */
+/** Takes the page off the network, for tests. Pictures and videos still load. */
 export const plug = {
   pull() {
     // What `fetch` says without a network.

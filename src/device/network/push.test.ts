@@ -40,7 +40,7 @@ test('a tap counts on a phone whose storage can’t be read', async () => {
   expect(tapped).toEqual(['a']);
 });
 
-// An iPhone names no message again, and shows each by itself.
+// An iPhone reports no tap a second time, and shows each message by itself.
 if (isAndroid())
   describe('on Android', () => {
     test('a tap counts once, though the phone names it again at later starts', async () => {
@@ -99,7 +99,7 @@ if (isAndroid())
     test('a message keeps its signs and lines, which the package reads as HTML', async () => {
       const text = { title: 'Du & jag <3', body: 'Nu\nröstar vi', longText: 'A < B' };
       const push = await start();
-      // A message without a time says 0.
+      // `sentTime` is 0 if the message doesn't have it.
       await push.show({ ...text, id: '7', sentTime: 0, data: {}, channelId: 'Kvintora' });
       expect(playedMessages.shown).toMatchObject([
         {

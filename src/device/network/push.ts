@@ -30,8 +30,9 @@ const COLOUR = '#ff00ff';
 const VIBRATION = 300;
 
 /**
- * Only Android leaves some messages to the app, which `notifee` shows. `package.json` keeps it out of
- * the iPhone's app, where it would stand in Firebase's way.
+ * On Android, the app itself must show some messages, and does that with `notifee`. On an iPhone
+ * the system shows all of them. `package.json` leaves `notifee` out there, because it would get in
+ * Firebase's way.
  */
 const isAndroid = facts.os === 'android';
 
@@ -53,8 +54,9 @@ const toHtml = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('\n', '<br>');
 
 /**
- * Tells each message that was tapped, once: Firebase shows and knows some of them, `notifee` the
- * others. Both report a tap as an event, and later also as what has opened the app.
+ * Calls `listener` once for each message that was tapped. Firebase reports the taps on the messages
+ * that it has shown, `notifee` those on the others. Both may report a tap twice: as an event, and
+ * later as what has opened the app.
  */
 function listenForTaps(listener: PushListener) {
   const messaging = getMessaging();
@@ -79,9 +81,9 @@ function listenForTaps(listener: PushListener) {
   async function takeOpener(find: () => Promise<PushMessage | null>) {
     const before = taps;
     const message = await find();
-    // Android names it again at later starts.
+    // Android reports the message again at later starts.
     if (!message?.id || (await taken.has(message.id))) return;
-    // The last one counts, and another may have been tapped meanwhile.
+    // Only the last tap counts, and another message may have been tapped meanwhile.
     if (taps === before) await tap(message);
     else taken.take(message.id);
   }
@@ -93,7 +95,8 @@ function listenForTaps(listener: PushListener) {
   ];
   const look = () => openers.forEach((find) => void takeOpener(find).catch(() => {}));
   look();
-  // A message may have started the app without a screen, which a tap on another then opens.
+  // A message may have started the app's code without a screen. A tap on another message then opens
+  // the app, so look again.
   foreground.subscribe((state) => state === 'active' && look());
 }
 
@@ -121,7 +124,8 @@ export const push: Push = {
       try {
         await listener(toMessage(message), 'background');
       } catch {
-        // Android keeps a phone awake for a task that has failed. Without permission, each one does.
+        // Ignore the failure, or Android would keep the phone awake for this task. Without
+        // permission to show messages, each one fails.
       }
     });
     listenForTaps(listener);
@@ -140,7 +144,7 @@ export const push: Push = {
         color: COLOUR,
         style: longText ? { type: AndroidStyle.BIGTEXT, text: toHtml(longText) } : undefined,
         showTimestamp: true,
-        // A message without it says 0, which the package refuses.
+        // `sentTime` is 0 if the message doesn't have it, and the package refuses 0.
         timestamp: sentTime || Date.now(),
         visibility: AndroidVisibility.PUBLIC,
         // Android 7 has no channels, and reads these instead.

@@ -21,7 +21,7 @@ async function permission(): Promise<PushPermission> {
   return kept === 'granted' || kept === 'denied' ? kept : 'undetermined';
 }
 
-/** Browsers get no messages: tests play the system and send them. */
+/** Browsers get no messages. Tests send them in the system's place. */
 export const push: Push & {
   setPermission(answer: PushPermission): Promise<void>;
   deliver(message: PushMessage, arrival: PushArrival): Promise<void>;

@@ -4,9 +4,9 @@ import { storage } from '../storage/storage';
 const MOST = 100;
 
 /**
- * Remembers on the device which links or messages were taken. A phone may name the one that has
- * opened the app again: when the app's code restarts and, on Android, at later starts too. `lasts` says
- * whether what was taken before this start still matters.
+ * Remembers on the device which links or messages the app has already followed. A phone may report
+ * the one that has opened the app a second time: when the app's code restarts and, on Android, at
+ * later starts too. `lasts` says whether what was followed before this start still counts.
  */
 export function createTaken(record: string, lasts = async () => true) {
   const taken = new Set<string>();

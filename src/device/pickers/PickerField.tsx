@@ -1,6 +1,6 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useState } from 'react';
-// eslint-disable-next-line no-restricted-imports -- it takes only presses in time, as the app's own
+// eslint-disable-next-line no-restricted-imports -- guarded by `presses.inTime`, as in `ui`
 import { Platform, Pressable, type View } from 'react-native';
 
 import { useArrival } from '../touch/arrivals';

@@ -5,7 +5,7 @@ import { Button, Modal, StyleSheet, View } from 'react-native';
 
 import type { PickerFieldProps } from './PickerField.types';
 
-/** After a touch, the wheel stands still by then. */
+/** The wheel never turns for longer than this after a touch. */
 const SPIN = 2500;
 
 interface Props extends Pick<PickerFieldProps, 'mode' | 'texts'> {
@@ -20,7 +20,7 @@ interface Props extends Pick<PickerFieldProps, 'mode' | 'texts'> {
 export function WheelSheet({ texts, start, onSelect, onClose, ...limits }: Props) {
   const [date, turnTo] = useState(start);
   const [isChosen, choose] = useState(false);
-  /** When it was touched, if it hasn't told a date since. */
+  /** When the wheel was last touched; 0 if it has told a date since. */
   const touched = useRef(0);
   const noteTouch = () => void (touched.current = Date.now());
 

@@ -23,7 +23,7 @@ function optionsOf({ endpoint, environment, tags }: CrashSettings) {
     initialScope: { tags },
     sendDefaultPii: false,
     sendClientReports: false,
-    // They would reveal every request and every screen.
+    // Breadcrumbs would reveal every request and every screen.
     maxBreadcrumbs: 0,
     beforeSend(event: ErrorEvent): ErrorEvent | null {
       const report = anonymous(event);
@@ -37,7 +37,7 @@ function optionsOf({ endpoint, environment, tags }: CrashSettings) {
 
 export type ReportOptions = ReturnType<typeof optionsOf>;
 
-/** `open` starts the package. Errors that come earlier wait until it is ready. */
+/** `open` starts the package. Errors that come earlier are sent when it is ready. */
 export function createCrashReports(
   open: (options: ReportOptions, capture: Capture) => Promise<Capture>,
 ) {
@@ -45,7 +45,7 @@ export function createCrashReports(
   let send: Capture = (error) => void (early.length < MOST_REPORTS && early.push(error));
   const capture: Capture = (error) => send(error);
   return {
-    /** If it can't be started, the app runs without it. */
+    /** If the package can't be started, the app runs without reports. */
     start(settings: CrashSettings): void {
       open(optionsOf(settings), capture).then(
         (opened) => {

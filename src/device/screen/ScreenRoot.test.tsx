@@ -34,7 +34,7 @@ test.each(['portrait', 'landscape'])(
     playedLife.hasWindow = false;
     const { ScreenRoot, Text, render, settle } = start();
     playedLife.hasWindow = true;
-    /** What the views would find when they are loaded. */
+    /** Reads the sizes as the views do when their code loads. */
     function Sizes() {
       const { width, height, insets } =
         jest.requireActual<typeof import('@/core/deviceMetrics')>('@/core/deviceMetrics');
@@ -57,7 +57,8 @@ test('a phone that stays on its side gets an app all the same', async () => {
 });
 
 test('the app knows the size that it has after a turn, whatever the system reports', async () => {
-  // An iPhone may report nothing, and Android also what the three buttons at the side take.
+  // An iPhone may not report the turn, and Android includes the three buttons at the side in the
+  // width.
   Object.assign(playedScreen, { tellsTurns: false, buttons: 48 });
   const { ScreenRoot, column, render, settle } = start();
   render(<ScreenRoot draw={() => null} />);

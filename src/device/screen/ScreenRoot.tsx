@@ -6,7 +6,7 @@ import { orientation } from './orientation';
 import { room } from './room';
 
 /**
- * A screen that can't be locked upright starts sideways after so many milliseconds. Android 16 locks
+ * If the screen can't be locked upright, the app starts sideways after this time. Android 16 locks
  * no tablet.
  */
 const LONGEST_WAIT = 1000;
@@ -15,8 +15,8 @@ const isReady = () => room.isKnown() && !room.isLying();
 
 /**
  * The outermost view. The other views read the size of the screen once, when their code loads, so
- * `draw` waits until that of the upright screen is known. At first it isn't when a push message has
- * started the app, or when the phone is held sideways.
+ * `draw` waits until the size of the upright screen is known. That takes a moment if a push message
+ * has started the app, or if the phone is held sideways.
  */
 export function ScreenRoot({ draw }: { draw: () => ReactNode }) {
   const [mayDraw, setMayDraw] = useState(isReady);

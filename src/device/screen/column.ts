@@ -6,11 +6,12 @@ import type { Column, Size } from './column.types';
 const isLying = ({ width, height }: Size) => width > height;
 
 /**
- * Call it with the size of the outermost view.
+ * Corrects the size of the window by that of the outermost view. React Native may have it wrong:
  *
- * - An iPhone or iPad reports a new size only if its window was in front before the code started, so one
- *   that turns later may go unnoticed.
- * - Android reports the whole window, also where the three buttons at its side take some of the width.
+ * - An iPhone or iPad reports a new size only if its window was in front before the code started,
+ *   so one that turns later may go unnoticed.
+ * - Android reports the whole window, also where the three buttons at its side take some of the
+ *   width.
  */
 export function noteSize(view: Size): void {
   const window = Dimensions.get('window');

@@ -3,9 +3,9 @@ export interface Size {
   height: number;
 }
 
-/** The room that the app stands in: a phone's whole screen, or a column in a wide window. */
+/** The area of the app in the window: a phone's whole screen, or a column in a wide window. */
 export interface Column {
-  /** As it is now. */
+  /** The size at the moment. It changes when the phone is turned or the window is resized. */
   size(): Size;
   /** Its upper left corner in the window. */
   corner(): { x: number; y: number };

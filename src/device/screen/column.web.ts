@@ -7,7 +7,8 @@ const page = document.documentElement;
 const listeners = createListeners<void>();
 const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHeight });
 
-// Decided once, like all sizes of the app. The page's style sheet does the rest.
+// The window for which the views are laid out. It is decided once, because they read their sizes
+// only when their code loads.
 const made = madeFor(windowSize(), window.screen, facts.isTablet);
 let isLying = false;
 let size = windowSize();
@@ -26,13 +27,13 @@ function layOut(): void {
 layOut();
 window.addEventListener('resize', layOut);
 
-/** A screen in landscape takes the whole window. */
+/** In landscape the app takes the whole window. */
 export function setLying(lies: boolean): void {
   isLying = lies;
   layOut();
 }
 
-/** The size of the app when it stands as it was made to, also while the phone lies. */
+/** The size of the upright app, also while the phone is held sideways. */
 export function standingSize(): Size {
   const { width, height } = windowSize();
   return made.fills && !facts.isTablet && width > height ? made : size;

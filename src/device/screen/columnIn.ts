@@ -2,7 +2,7 @@ import type { Size } from './column.types';
 
 const PHONE = { width: 430, height: 932 };
 const NARROWEST = 360;
-/** The lowest phones: none has a lower screen, or a lower shape. */
+/** The least height of a phone's upright screen, and its least ratio of height to width. */
 const [LOWEST, LOWEST_SHAPE] = [568, 16 / 9];
 const TABLET_WIDTH = 834;
 /** The shorter side of a phone's screen is shorter than this, and that of a monitor longer. */
@@ -10,7 +10,7 @@ const WIDEST_PHONE = 500;
 /** How much of an upright phone's screen is covered by the browser, more or less. */
 const BROWSER_BARS = 90;
 
-/** What the sizes of the app are made for, as long as it is open. */
+/** The size for which the views are laid out. It stays the same as long as the app is open. */
 export interface Made extends Size {
   /** Whether the app fills an upright window. Otherwise it is a column in the middle. */
   fills: boolean;
@@ -18,7 +18,10 @@ export interface Made extends Size {
 
 const inOrder = ({ width, height }: Size) => [width, height].sort((one, other) => one - other);
 
-/** The size to make the app for. A phone that lies will soon stand. */
+/**
+ * Chooses the size for which the views are laid out. For a phone that is held sideways, that is the
+ * size of its upright screen.
+ */
 export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
   const stands = window.width <= Math.min(window.height, TABLET_WIDTH);
   if (isTablet || stands) return { ...window, fills: true };
@@ -29,9 +32,10 @@ export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
   return { width, height, fills: false };
 }
 
-/** The size of the upright app in a window. If the window is lower, it scrolls. */
+/** The size of the upright app in a window. In a lower window, the page scrolls. */
 export function columnIn(window: Size, made: Made, isTablet: boolean): Size {
-  // A keyboard makes a window lower, but only a turn makes it wider.
+  // An open keyboard may leave an upright window lower than wide. But only a turn makes it wider
+  // than before.
   const stands = window.width <= Math.max(window.height, made.width);
   if (isTablet || (made.fills && stands)) return window;
   const lowest = Math.round(made.width * LOWEST_SHAPE);

@@ -8,5 +8,5 @@ export async function loadFonts(faces: Record<string, number>): Promise<void> {
   await Promise.allSettled(all.map(([name, file]) => loadAsync(name, file)));
 }
 
-/** The style of slanted text. For `fontStyle`, Android takes the system's font. */
+/** The style of slanted text. With `fontStyle`, Android would take the system's font instead. */
 export const italics = { fontFamily: 'Kanto-Italic' } as const;

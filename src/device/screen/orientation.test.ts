@@ -8,7 +8,10 @@ import type { Orientation } from './orientation.types';
 
 beforeEach(takeNewPhone);
 
-/** Starts the app's code, and lets it learn the shape of the device, which measures meanwhile. */
+/**
+ * Starts the app's code, and lets it learn the shape of the device, whose sensors measure
+ * meanwhile.
+ */
 async function follow(): Promise<Orientation[]> {
   endCode();
   jest.resetModules();
@@ -22,7 +25,10 @@ async function follow(): Promise<Orientation[]> {
   return told;
 }
 
-/** Holds the phone raised by some degrees from a table, and turned by others. */
+/**
+ * Holds the phone with its upper edge `raised` degrees above a table, and turned by `turned`
+ * degrees.
+ */
 function turnTo(raised: number, turned: number) {
   const [slope, turn] = [raised, turned].map((degrees) => (degrees * Math.PI) / 180);
   const pull = Math.sin(slope);
@@ -74,7 +80,8 @@ test.each([
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
       expect(turns).toEqual(told);
     }
-    // After a look, five sensors would start whenever the app comes back.
+    // The second start has the tablet's shape from the storage. If it had used `DeviceMotion`,
+    // Android would start five more sensors here.
     changeLife('background');
     changeLife('active');
     expect([...playedSensors.running]).toEqual(['Accelerometer']);

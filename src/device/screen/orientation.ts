@@ -19,18 +19,26 @@ function toOrientation(position: ScreenOrientation.Orientation): Orientation {
   return isUpright ? 'portrait' : 'landscape';
 }
 
-/** Android turns a screen that is tilted by 27 degrees or more. One that is flatter may lie on a table. */
+/**
+ * How much of gravity must pull along the screen, from 0 to 1. A phone that is raised by less than
+ * 27 degrees may lie on a table. Android doesn't turn the picture of such a phone either.
+ */
 const LEAST_PULL = Math.sin((27 * Math.PI) / 180);
-/** The share of that pull which goes along an edge when the phone stands on it. */
+/**
+ * In portrait or landscape, at least this share of the pull goes along one edge. A phone that is
+ * held in between counts as neither.
+ */
 const ALONG = 0.75;
 
 /**
- * Some Android tablets are made to be held sideways. That is their own upright, along which they
- * measure.
+ * Some Android tablets are made to be held sideways. Their sensors take that position for upright.
  */
 let isMadeWide = false;
 
-/** How far the system has turned the picture from the device's own upright, in degrees. */
+/**
+ * How far the system has turned the picture, in degrees, from the position that the device takes
+ * for upright.
+ */
 const pictureTurn = () =>
   new Promise<number>((resolve) => {
     const subscription = DeviceMotion.addListener((motion) => {
@@ -39,12 +47,13 @@ const pictureTurn = () =>
     });
   });
 
-/** The name has the model, because Android takes the app's data along to a new tablet. */
+/** The key has the model in it, because Android copies the app's data to a new tablet. */
 const SHAPE = `shape of ${facts.deviceName}`;
 
 /**
- * Looks only once on each tablet: after the first look, Android starts all the sensors of `DeviceMotion`
- * again whenever the app comes back.
+ * Whether the tablet is made to be held sideways. The answer is stored, so that `DeviceMotion` is
+ * used only once on each tablet: after that, Android starts all of its sensors whenever the app
+ * comes back.
  */
 const learnShape = loadOnce(async (): Promise<boolean> => {
   if (!facts.isTablet || facts.os === 'ios') return false;
@@ -59,7 +68,7 @@ const learnShape = loadOnce(async (): Promise<boolean> => {
     shown = await orientation.current();
     if (shown === 'unknown') throw new Error('There is no window yet.');
     isWide = ((await pictureTurn()) % 180 !== 0) === (shown === 'portrait');
-    // It may have been turning at this moment.
+    // The screen may have been turning while it was measured.
   } while (shown !== (await orientation.current()));
   await storage.write({ [SHAPE]: isWide ? 'wide' : 'high' });
   return isWide;
@@ -85,7 +94,8 @@ function hold(): void {
   if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
 }
 
-// There was no screen to lock if a push message has started the app, and Android may create a new one.
+// Lock the screen again: if a push message has started the app, there was none to lock, and later
+// Android may create a new one.
 foreground.subscribe((state) => void (state === 'active' && hold()));
 
 export const orientation = {
@@ -104,15 +114,15 @@ export const orientation = {
   },
 
   /**
-   * Calls back when the phone is turned. The system's event is no help: it reports the screen,
-   * which doesn't turn while it is locked.
+   * Calls back when the phone is turned. The system's own event doesn't help: it tells when the
+   * picture turns, which doesn't happen while the screen is locked.
    */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
     let last: Orientation | undefined;
     learnShape().then(
       (isWide) => {
         isMadeWide = isWide;
-        // What was measured before isn't compared with what comes.
+        // Forget the last position. It may be wrong, because the tablet's shape wasn't known yet.
         last = undefined;
       },
       () => {},
@@ -124,8 +134,8 @@ export const orientation = {
       if (last) listener(now);
       last = now;
     });
-    // An Android phone's sensors rest while the app isn't in front, also under a film that fills the
-    // screen.
+    // While the app isn't in front, an Android phone's sensors rest, also under a film that fills
+    // the screen. So the last position may be out of date.
     const stopWatching = foreground.subscribe((state) => {
       if (state === 'active') last = undefined;
     });

@@ -1,2 +1,2 @@
-/** "unknown" is a phone that lies flat. */
+/** "unknown" if the phone lies flat, or is held between portrait and landscape. */
 export type Orientation = 'portrait' | 'landscape' | 'unknown';

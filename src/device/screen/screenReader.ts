@@ -18,7 +18,10 @@ export const screenReader = {
     return () => listener.remove();
   },
   say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
-  /** Says what an alert shows. Its texts come at once, and each would cut off the one before. */
+  /**
+   * Reads out an alert. Its texts come one by one, but in the same moment. They are said together,
+   * because each would cut off the one before.
+   */
   alert(text: string) {
     if (alerts.push(text) === 1) void Promise.resolve().then(sayAlerts);
   },

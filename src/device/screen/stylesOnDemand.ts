@@ -1,2 +1,2 @@
-// On a phone a style costs nothing until it is drawn.
+// Nothing to do on a phone: there a style costs nothing until it is drawn.
 export {};

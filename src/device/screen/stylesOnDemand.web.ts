@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
 /*
- * A browser turns every style into CSS as soon as its module runs, even if it is never drawn. With
- * this, it waits until the style is first read.
+ * A browser turns every style into CSS as soon as its module runs, even if it is never drawn. This
+ * module delays that until the style is first read.
  */
 
 const { create } = StyleSheet;

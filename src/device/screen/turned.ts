@@ -1,6 +1,9 @@
 import type { Insets } from './room.types';
 
-/** The insets after a turn to the side. It may go either way, so both ends get the larger value. */
+/**
+ * The insets of a phone that is turned on its side. It may be turned either way, so opposite sides
+ * get the same inset: the larger one.
+ */
 export function turned({ top, right, bottom, left }: Insets): Insets {
   const ends = Math.max(left, right);
   const sides = Math.max(top, bottom);

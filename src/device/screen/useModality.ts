@@ -4,7 +4,7 @@ import { openLayers, Surroundings } from './openLayers';
 import type { Escape, Modality } from './useModality.types';
 import { useWayBack } from './wayBack';
 
-/** A phone has no such key. */
+/** A phone has no Escape key. */
 export const useEscape: Escape = () => {};
 
 export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
@@ -13,5 +13,5 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
-/** For a view that stays usable over a modal layer, if it is drawn after it. */
+/** Props for a view that stays usable over a modal layer. It must be drawn after that layer. */
 export const aboveLayers = {};

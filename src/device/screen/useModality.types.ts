@@ -2,8 +2,8 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 /**
- * While `isOpen`, keeps the keys to the view `layer`, and tells when the viewer asks to leave it: by
- * Escape, or by going back (`useWayBack`) unless the layer `ignoresBack`.
+ * While `isOpen`, the keyboard reaches only the view `layer`. Calls `leave` when the viewer presses
+ * Escape or goes back (`useWayBack`). If the layer `ignoresBack`, going back does nothing.
  */
 export type Modality = (
   layer: RefObject<View | null>,
@@ -13,7 +13,7 @@ export type Modality = (
 ) => void;
 
 /**
- * Calls `leave` for Escape, for a view over its screen that leaves the bar usable. A modal layer above
- * it is closed first.
+ * For a view over its screen that leaves the bar usable: calls `leave` when the viewer presses
+ * Escape. If a modal layer is open above the view, Escape closes that first.
  */
 export type Escape = (leave: () => void) => void;

@@ -6,7 +6,7 @@ interface Layer {
   element: HTMLElement;
   leave: () => void;
   goBack: () => void;
-  /** Had the focus before the layer opened. */
+  /** The element that had the focus before the layer opened. */
   opener: Element | null;
 }
 
@@ -15,10 +15,14 @@ const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 const layers = new Set<Layer>();
 const escapes = new Set<() => void>();
 let muted: HTMLElement[] = [];
-/** The opener of a layer that has just closed, in case another one takes its place. */
+/**
+ * The opener of a layer that has just closed. If another layer takes its place, that one inherits
+ * it.
+ */
 let handedOn: Element | null = null;
 /**
- * What had the focus before. A field in a layer may get the focus before the layer is registered.
+ * What had the focus before the current element. If a field in a layer gets the focus before the
+ * layer is registered, this is what has opened the layer.
  */
 let focusedBefore: Element | null = null;
 
@@ -26,8 +30,8 @@ const follows = (one: Node, other: Node) =>
   !!(other.compareDocumentPosition(one) & Node.DOCUMENT_POSITION_FOLLOWING);
 
 /**
- * The last one in the page is on top, whichever was opened first. Layers in hidden screens don't
- * count.
+ * The layer on top: the last one in the page, whichever was opened first. Layers in hidden screens
+ * don't count.
  */
 const topmost = () =>
   [...layers]
@@ -91,8 +95,8 @@ document.addEventListener('focusin', ({ relatedTarget }) => {
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
 
 /**
- * The opener may have been drawn anew, as the bar is after an overlay. Then take the one with its
- * name.
+ * The opener itself or, if it was drawn anew, as the bar is after an overlay, the element with the
+ * same name.
  */
 function stillThere(opener: Element | null): Element | null | undefined {
   if (!opener || opener.isConnected) return opener;

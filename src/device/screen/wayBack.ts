@@ -20,7 +20,7 @@ export const wayBack: WayBack = {
 export const useWayBack: UseWayBack = (isActive, leave) => {
   const around = useContext(Surroundings);
   const onBack = useEffectEvent(() => {
-    // A page may have loaded under a layer that was open already.
+    // A page that has loaded under an open layer is asked before that layer.
     if (around.some(openLayers.isAnyOutside)) return false;
     leave();
     return true;

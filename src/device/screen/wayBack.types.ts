@@ -1,9 +1,9 @@
-/** What the app's history tells and takes. */
+/** The part of the app's history that is needed here. */
 interface Steps {
   readonly index: number;
   /**
-   * "PUSH" with another index is a new page, which ends the way forward. With index 0 it also ends
-   * the way back.
+   * "PUSH" with another index means a new page: nothing is left to go forward to. With index 0,
+   * nothing is left to go back to either.
    */
   readonly action: string;
   go(delta: number): void;
@@ -19,7 +19,7 @@ export interface WayBack {
 }
 
 /**
- * While `isActive`, they call `leave` instead, as the page's own button does. A modal layer above
- * comes first.
+ * While `isActive`, Android's or the browser's Back calls `leave`, as the page's own button does.
+ * If a modal layer is open above the page, Back closes that first.
  */
 export type UseWayBack = (isActive: boolean, leave: () => void) => void;

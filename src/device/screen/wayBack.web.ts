@@ -4,29 +4,34 @@ import { leaveTopmost } from './useModality.web';
 import type { UseWayBack, WayBack } from './wayBack.types';
 
 /**
- * A browser keeps 50 entries, and forgets the oldest: also those that lead out of the app. So with
- * more pages than this, the app's entries stand for its latest ones.
+ * A browser keeps only 50 entries in its history. When there are more, it forgets the oldest, also
+ * those that lead out of the app. So the app makes no more entries than this. If it has more pages,
+ * only the latest ones have an entry.
  */
 const MOST = 40;
-/** With so few entries left, they get new pages to stand for before the next press of Back. */
+/** If Back has so few entries left, but more pages, the current page moves to a later entry. */
 const FEW = 5;
 
 const ways = new Set<() => void>();
 
-/** The pages share one address. Each entry of the browser only has its number among those of the app. */
+/** All pages share one address. So the app numbers the browser's entries, to tell them apart. */
 const numberOf = (state: unknown): number => Number(Reflect.get(Object(state), 'place')) || 0;
 
 export const wayBack: WayBack = {
   leadThrough(history) {
     const browser = window.history;
     let here = numberOf(browser.state);
-    // The first page gets an entry before it, so that Back can close what is open there. What a
-    // reload leaves behind isn't opened again: it may have been another viewer's.
+    // The first page gets an entry before it, so that Back can close what is open there. The
+    // entries from before a reload don't open their pages again: these may have been another
+    // viewer's.
     let first = here + 1;
     let last = here;
     let isMoving = false;
 
-    /** The place of the app's page. `first` isn't above 0 while there are more pages than entries. */
+    /**
+     * The number of the current page's entry. `first` is that of the first page. At 0 or below, the
+     * first page has no entry any more.
+     */
     function placeOfPage() {
       const { index } = history;
       if (first + index > MOST) first = MOST - index;
@@ -34,7 +39,10 @@ export const wayBack: WayBack = {
       return first + index;
     }
 
-    /** Brings the browser to the app's page. It moves some time after it was told to. */
+    /**
+     * Brings the browser to the entry of the current page. The browser moves only some time after
+     * `go`, and then sends "popstate".
+     */
     function follow() {
       if (isMoving) return;
       const place = placeOfPage();
@@ -49,8 +57,9 @@ export const wayBack: WayBack = {
     }
 
     /**
-     * Goes past the first entry of all. If the tab began with it, the browser itself leaves next time.
-     * Whoever stays or comes back opens things that Back must close.
+     * Goes back to what the tab showed before the app. If the viewer stays, because there was
+     * nothing, or comes back, their first touch makes new entries, so that Back can close what they
+     * open.
      */
     function leave() {
       window.addEventListener('pointerdown', follow, { once: true });

@@ -10,13 +10,14 @@ const loadShots = late(() => import('react-native-view-shot'));
 const unitsPerPixel = 1 / PixelRatio.get();
 
 /**
- * On Android, the picture is taken where there is more room, such as on an SD card. The share sheet
- * reads only the app's own cache.
+ * Android saves the picture where there is more room, such as on an SD card. But the share sheet
+ * reads only the app's own cache, so the picture is moved there.
  */
 async function bringIntoCache(address: string): Promise<string> {
   if (facts.os === 'ios' || address.startsWith(Paths.cache.uri)) return address;
   const picture = new File(address);
-  // Moved onto itself, a file would be deleted.
+  // It needs a new name: it may be in this folder already, under another path, and a file that is
+  // moved onto itself is deleted.
   await picture.move(new File(Paths.cache, picture.name.replace('.', '-shared.')));
   return picture.uri;
 }

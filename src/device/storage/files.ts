@@ -15,8 +15,8 @@ function removeIfThere(file: File) {
 let last: Promise<unknown> = Promise.resolve();
 
 /**
- * A phone deletes the old file before it puts the new one in its place. So nobody may look in
- * between, and an iPhone refuses the new one if another has come meanwhile.
+ * Runs one call after the other. To replace a file, a phone first deletes the old one. A call in
+ * between would find no file, or write another one, and then an iPhone would refuse the new file.
  */
 function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {
   const done = last.then(work);
@@ -40,7 +40,8 @@ async function withTemporary<Result>(work: (file: File) => Promise<Result>): Pro
   try {
     return await work(new File(Paths.cache, name));
   } finally {
-    // A moved file object stands for the file at its new place.
+    // After a move, the `File` object stands for the file at its new place, so take a new object
+    // here.
     removeIfThere(new File(Paths.cache, name));
   }
 }

@@ -9,7 +9,7 @@ export interface Files {
   write(path: string, content: string | Uint8Array): Promise<void>;
   /** Like `write`, but from the network. A failed download leaves the old file as it was. */
   download(url: string, path: string): Promise<void>;
-  /** The bytes of a file in the network, which isn't kept. */
+  /** Downloads a file and returns its bytes, without storing it. */
   fetchBytes(url: string): Promise<Uint8Array>;
   /** The digest of its bytes, in hexadecimal digits. */
   md5(path: string): Promise<string>;

@@ -4,15 +4,21 @@ import type { OlderRecord } from './olderRecord.types';
 import { storage } from './storage';
 import { vault } from './vault';
 
-/** The first is how a library has named the second. */
+/** Older releases have stored the record under one of these keys. */
 const KEYS = ['persist:k19', 'k19'];
 
 const LONGEST_WAIT = 5000;
 
-/** The row that says that nothing is left. The package isn't loaded any more then. */
+/**
+ * This key in the storage says that nothing is left of the older record. The package isn't loaded
+ * any more then.
+ */
 const GONE = 'olderRecordGone';
 
-/** An iPhone's package has copied this folder to another place, and leaves it here. */
+/**
+ * On an iPhone, the package has copied the record from this folder to another one, and leaves the
+ * folder.
+ */
 const copied = () => new Directory(Paths.document, 'RCTAsyncLocalStorage_V1');
 
 const loadStore = async () => (await import('@react-native-async-storage/async-storage')).default;
@@ -21,14 +27,19 @@ async function readText(key: string): Promise<string | null> {
   try {
     return await (await loadStore()).getItem(key);
   } catch {
-    // Until an iPhone is unlocked, it gives neither this nor the key. Then there may be a record.
+    // Until an iPhone was unlocked once, it can read neither the record nor the vault's key. This
+    // call fails then, so that the record doesn't count as missing.
     await vault.seal('');
-    // Android can't read one of more than 2 MB, and neither could the release that has written it.
+    // Android can't read a record of more than 2 MB, and neither could the release that has written
+    // it.
     return null;
   }
 }
 
-/** The search, and the end of the wait for it. There is only one, unless it fails. */
+/**
+ * The search for the record, and a promise that resolves when it has taken too long. All callers
+ * share them. After a failure, the next caller begins a new search.
+ */
 let search: Promise<string | null | undefined>[] | undefined;
 
 async function find(): Promise<string | null> {

@@ -1,13 +1,13 @@
 /**
- * The whole state as releases before this storage have kept it, in plain text. A browser never had
- * one.
+ * The whole state of the app as older releases have stored it, in plain text. A browser never had
+ * such a record.
  */
 export interface OlderRecord {
   /**
-   * Resolves with null if there is none that can be read, and with `undefined` if the phone hasn't told
-   * within five seconds. Whoever asks again meanwhile doesn't wait longer.
+   * Resolves with null if there is no record that can be read, and with `undefined` if the phone
+   * hasn't answered within five seconds. These count from the first call.
    */
   read(): Promise<string | null | undefined>;
-  /** Removes it with everything that was copied from it. Does nothing once that is done. */
+  /** Removes the record and its copies. Does nothing if they are gone already. */
   remove(): Promise<void>;
 }

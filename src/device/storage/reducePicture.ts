@@ -4,7 +4,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { checkPath } from './checkPath';
 import type { ReducePicture } from './reducePicture.types';
 
-/** The last byte of every whole one. */
+/** The last byte of every complete JPEG. */
 const JPEG_END = 0xd9;
 
 export const reducePicture: ReducePicture = async (path, { width, height, quality }) => {
@@ -15,7 +15,7 @@ export const reducePicture: ReducePicture = async (path, { width, height, qualit
     const saving = picture.saveAsync({ format: SaveFormat.JPEG, compress: quality });
     const { uri } = await saving.finally(() => picture.release());
     const reduced = new File(uri);
-    // Android doesn't tell that there was no room for all of it.
+    // Android doesn't tell that there was no room for the whole file.
     if ((await reduced.bytes()).at(-1) !== JPEG_END) {
       reduced.delete();
       throw new Error(`There is no room to reduce "${path}".`);

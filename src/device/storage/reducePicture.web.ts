@@ -1,7 +1,7 @@
 import { files } from './files';
 import type { ReducePicture } from './reducePicture.types';
 
-/** Here the phones' library would compute each pixel on the main thread. */
+/** In a browser, the phones' library would compute each pixel on the main thread. */
 export const reducePicture: ReducePicture = async (path, { width, height, quality }) => {
   const address = await files.address(path);
   if (!address) throw new Error(`There is no file "${path}".`);

@@ -2,7 +2,7 @@ import { files } from './files';
 import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
-/** A call that hasn't ended by then never will. */
+/** A call that takes longer than this never ends. */
 const LONGEST_CALL = 5000;
 
 // Not the usual key-value store: on Android it can't read a record of more than 2 MB.
@@ -51,25 +51,28 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
 type Database = Awaited<ReturnType<typeof open>>;
 
 /**
- * SQLite's codes for a damaged page, and for a file that is no database. Any other may pass. Android
- * writes the characters that have these numbers.
+ * SQLite's codes for a damaged page, and for a file that is no database. Other failures may be
+ * temporary. Android's messages have the character with that code instead of the number.
  */
 const DAMAGES = [11, 26].flatMap((code) => [String(code), String.fromCharCode(code)]);
 
 const isDamaged = (error: unknown) =>
   DAMAGES.some((code) => String(error).includes(`Error code ${code}:`));
 
-/** How often the storage has begun anew since the app's code has. */
+/** How often a damaged database was replaced since the app's code started. */
 let losses = 0;
 
-/** Otherwise the app would start without a viewer for ever. */
+/**
+ * Renames the damaged files, so that a new database is made. With the damaged one, nobody could
+ * stay signed in.
+ */
 async function setAside(): Promise<void> {
   await close().catch(() => {});
   for (const file of FILES) if (await files.exists(file)) await files.move(file, `${file}.damaged`);
   losses++;
 }
 
-/** A damaged database gives way to a new one. */
+/** Runs `work` with the database. If that turns out to be damaged, runs it again with a new one. */
 const using = <T>(work: (database: Database) => Promise<T>) =>
   inTurn(async () => {
     const attempt = async () => work(await open());

@@ -7,14 +7,14 @@ import type { Vault } from './vault.types';
 
 const KEY_NAME = 'kvintora.state';
 
-/** The stored number of keys that the phone has lost. */
+/** The storage's key for the number of encryption keys that the phone has lost. */
 const LOST = 'lostKeys';
 
 const countLost = async () => Number((await storage.read(LOST))[LOST]) || 0;
 
 /**
- * When a phone has lost what protects an entry, it refuses to read and to write it for good. Under
- * another service it takes a new one.
+ * If a phone has lost an entry's protection, that entry can never be read or written again. A new
+ * one needs another `keychainService`.
  */
 const entryAfter = (lost: number): SecureStore.SecureStoreOptions => ({
   // A push message may start the app while the phone is locked.

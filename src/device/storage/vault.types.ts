@@ -4,9 +4,9 @@ export interface Vault {
   /** Rejects when the bytes were changed or the key is gone. */
   open(sealed: Uint8Array): Promise<string>;
   /**
-   * Takes a new key if the present one can't be reached. Nothing that was sealed with that one can
-   * be opened again. A key may also be out of reach for a while, as before a phone is first unlocked,
-   * so call this only when there is nothing left to lose.
+   * Makes a new key if the present one can't be read. What was sealed with the old key can't be
+   * opened any more. A key may also be out of reach for a while, as before a phone is first
+   * unlocked, so call this only when there is nothing left to lose.
    */
   replaceLostKey(): Promise<void>;
 }

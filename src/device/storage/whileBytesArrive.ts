@@ -1,8 +1,8 @@
 const LONGEST_SILENCE = 30_000;
 
 /**
- * Runs a download while it reports progress. If no more comes, it is aborted and counts as a
- * network failure.
+ * Runs a download. If no more bytes arrive for a while, it is aborted, and counts as a network
+ * failure.
  */
 export function whileBytesArrive<Result>(
   download: (signal: AbortSignal, onProgress: () => void) => Promise<Result>,

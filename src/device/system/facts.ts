@@ -7,7 +7,7 @@ import type { Facts } from './facts.types';
 export const facts: Facts = {
   os: Platform.OS === 'ios' ? 'ios' : 'android',
   apiLevel: Platform.OS === 'android' ? Number(Platform.Version) : 0,
-  // Android's may be the long name of its build.
+  // On Android, `osName` may be the long name of the build.
   systemName: Platform.OS === 'android' ? 'Android' : (Device.osName ?? ''),
   systemVersion: Device.osVersion ?? '',
   deviceName: Device.modelName ?? '',

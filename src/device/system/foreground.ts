@@ -16,16 +16,17 @@ export const foreground = {
   },
 
   /**
-   * Android stops the timers of an app in the background. But each push message wakes it for a moment,
-   * on all phones at once, and then those run that were due long ago.
+   * Whether timers stop while the app is in the background. On Android they do, but each push
+   * message wakes the app for a moment, on all phones at once. Then all timers run that were due
+   * meanwhile.
    */
   get sleeps() {
     return Platform.OS === 'android';
   },
 
   /**
-   * Resolves as soon as the app is in front. Until then no viewer has opened it: Android also runs the
-   * code of a closed app for each push message.
+   * Resolves as soon as the app is in front. Until then it may be that no viewer has opened it:
+   * Android also runs the code of a closed app for each push message.
    */
   async opened(): Promise<void> {
     const isOpen = (state: ForegroundState) => state !== 'background';

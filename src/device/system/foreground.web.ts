@@ -15,9 +15,9 @@ document.addEventListener('visibilitychange', () => change(visibility()));
 export const foreground = {
   state: () => state,
   subscribe: listeners.add,
-  /** A hidden page goes on. */
+  /** The timers of a hidden page go on. */
   sleeps: false,
-  /** A page runs only when somebody has opened it, even if it is in another tab. */
+  /** Somebody has always opened the page, even if another tab hides it now. */
   opened: async () => {},
   /** Test handle: hides the app or brings it back, without hiding the page. */
   set: change,

@@ -5,7 +5,7 @@ import { foreground } from './foreground';
 
 const RESTARTED = 'restarted';
 
-/** Whether the app's code has just begun anew, and not the app itself. */
+/** Whether only the app's code was just started anew, and not the whole app. */
 export async function wasRestarted(): Promise<boolean> {
   const { [RESTARTED]: time } = await storage.read(RESTARTED);
   return Math.abs(Date.now() - Number(time ?? 0)) < 60_000;
@@ -17,14 +17,15 @@ const LONGEST_RESTART = 10_000;
 /**
  * Runs the app's code anew, from its first line. Resolves only if that doesn't happen.
  *
- * The old code goes on for a moment. Android then ends it in the middle of what it is writing, and
- * would keep the storage locked for the new code.
+ * The old code goes on for a moment, until Android ends it. If it were writing then, the storage
+ * would stay locked for the new code. So the storage is closed first.
  */
 export function restart(): Promise<void> {
-  // The storage is closed only after this.
+  // `whileClosed` closes the storage only after this.
   storage.write({ [RESTARTED]: String(Date.now()) }).catch(() => {});
   return whileClosed(async () => {
-    // Android would take the new code for one in front, and let it work on in a pocket.
+    // Don't restart in the background: Android would tell the new code that it is in front, and it
+    // would never rest.
     if (foreground.state() === 'background') return;
     await reloadAppAsync();
     await new Promise((resolve) => setTimeout(resolve, LONGEST_RESTART));

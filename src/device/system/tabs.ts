@@ -1,6 +1,6 @@
 import type { Tabs } from './tabs.types';
 
-/** A phone runs the app once. */
+/** On a phone, the app runs only once at a time. */
 export const tabs: Tabs = {
   alone: (_name, work) => work(),
   tell: () => {},

@@ -5,7 +5,10 @@ const listeners = createListeners<unknown>();
 const channel = 'BroadcastChannel' in window ? new BroadcastChannel('kvintora') : undefined;
 if (channel) channel.onmessage = ({ data }) => listeners.tell(data);
 
-/** No work takes so long. A phone has put the tab to sleep that still has its turn. */
+/**
+ * No work takes longer than this. If another tab still has its turn then, the phone has put that
+ * tab to sleep, so don't wait for it any more.
+ */
 const LONGEST_TURN = 100_000;
 
 function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
@@ -23,7 +26,7 @@ function alone<Result>(name: string, work: () => Promise<Result>): Promise<Resul
       resolve(result);
       return result;
     };
-    // Whoever has asked hears of a failure by `resolve`.
+    // The caller hears of a failure through `resolve`.
     navigator.locks.request(name, { signal: waiting.signal }, begin).catch(() => {});
   });
 }

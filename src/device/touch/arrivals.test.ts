@@ -23,7 +23,10 @@ function appears(row: number, parentNode: object | null = null) {
 
 type Control = ReturnType<typeof appears>;
 
-/** Whether a tap on a control counts. `after` is the time since the last one. */
+/**
+ * Whether a tap on a control counts. `after` is the time since the last tap, and `rest` how long
+ * the finger stays down.
+ */
 function tap({ node }: Control, after = 0, rest = 0): boolean {
   jest.advanceTimersByTime(after);
   touches();
@@ -111,7 +114,7 @@ test.each([
   jest.advanceTimersByTime(reading);
   touches();
   second.is(0);
-  // The list needs it no more.
+  // The first row is off the screen now, so the list removes it.
   first.leaves();
   expect(tap(second, 100)).toBe(true);
 });

@@ -6,10 +6,13 @@ import { useLayoutEffect, useRef, type RefObject } from 'react';
  */
 const FIRST_LOOK = 300;
 
-/** The second tap of a double tap may come so late, and so far from the first one. */
+/** How late the second tap of a double tap may come, and how far from the first one. */
 const SECOND_TAP = { time: 500, distance: 40 };
 
-/** Who has tapped this recently, perhaps because an answer is late, may go on without looking. */
+/**
+ * Whoever taps the same place again within this time may do so without looking. What is new there
+ * is then refused for longer: for `SECOND_TAP.time`.
+ */
 const RECENTLY = 1000;
 
 interface Point {
@@ -31,17 +34,20 @@ interface Press extends Tap {
 const arrivals = new WeakMap<object, number>();
 let last: Press | null = null;
 let refused: Tap | null = null;
-/** When the finger was put down, until it presses something. An aid may press without one. */
+/**
+ * When the finger was put down; `undefined` after it has pressed something. A screen reader presses
+ * without a finger.
+ */
 let start: number | undefined;
 
-/** Says that a view, with all that is in it, has just come to where it is. */
+/** Notes that a view, with all that is in it, has just appeared or moved. */
 export function arrives(view: object | null): void {
   if (view) arrivals.set(view, performance.now());
 }
 
 /**
- * For everything that can be pressed: remembers since when it has been there. Something that opens
- * or closes is new each time, so that the second tap of a double tap doesn't undo the first.
+ * For everything that can be pressed: notes when it has appeared. Something that opens or closes
+ * counts as new each time, so that the second tap of a double tap doesn't undo the first.
  */
 export function useArrival<View extends object>(given?: RefObject<View | null>, isOpen?: boolean) {
   const own = useRef<View>(null);
@@ -56,20 +62,23 @@ export function useArrival<View extends object>(given?: RefObject<View | null>, 
   return ref;
 }
 
-/** Who scrolls moves things, and sees where they come to rest. */
+/** Forgets the last taps: whoever scrolls sees what is under the finger now. */
 export function scrolls(): void {
   last = null;
   refused = null;
 }
 
-/** Says that a finger has been put down. */
+/** Notes that a finger has been put down. */
 export function touches(): void {
   // The touch before has pressed nothing, so it was a swipe.
   if (start !== undefined) scrolls();
   start = performance.now();
 }
 
-/** Since when what was pressed last hasn't been under the finger any more. */
+/**
+ * When the last pressed control left the place where it was pressed; -Infinity if it is still
+ * there.
+ */
 function leftAt({ at, time, control, end }: Press): number {
   if (end !== undefined) return end;
   if (!control) return -Infinity;

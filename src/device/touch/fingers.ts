@@ -3,10 +3,16 @@ import type { GestureResponderEvent } from 'react-native';
 import { createListeners } from '../createListeners';
 import type { Fingers } from './fingers.types';
 
-/** The system may take a touch over, to scroll with it. Then it doesn't tell when the touch ends. */
+/**
+ * The system may take a touch over, to scroll with it. It doesn't tell when such a touch ends, so
+ * the finger counts as lifted after this time.
+ */
 const LONGEST_SCROLL = 1000;
 
-/** Nor is the end told of a touch on something that has left the screen meanwhile. */
+/**
+ * The system doesn't tell either when a touch ends whose view has left the screen. So look at this
+ * interval whether the view is still there.
+ */
 const LOOK_AFTER = 500;
 
 const listeners = createListeners<void>();

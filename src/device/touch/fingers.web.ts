@@ -1,7 +1,10 @@
 import { createListeners } from '../createListeners';
 import type { Fingers } from './fingers.types';
 
-/** The click of a tap comes a moment after its end, and hits what is there by then. */
+/**
+ * The click of a tap comes a moment after the finger has left, and hits what is there by then. So
+ * the finger counts as down for this long.
+ */
 const UNTIL_CLICK = 100;
 
 const listeners = createListeners<void>();
@@ -26,7 +29,8 @@ const liftLast = (event: Event) => {
 
 function follow({ target }: Event) {
   set(true);
-  // The end is told only to where the touch began, which may have left the page by then.
+  // The end of a touch is reported only to the element where it began, which may have left the page
+  // by then.
   target?.addEventListener('touchend', liftLast);
   target?.addEventListener('touchcancel', liftLast);
 }

@@ -3,8 +3,8 @@ import { fingers } from './fingers';
 import type { Presses } from './presses.types';
 
 /**
- * On a phone, each control ignores such a press by itself. If a view around it took the touch, the
- * lists inside that view wouldn't scroll.
+ * On a phone, each control itself ignores a press that comes too soon. If a view around the
+ * controls took the touch, the lists inside that view wouldn't scroll.
  */
 export const presses: Presses = {
   hearTouch: touches,

@@ -2,7 +2,7 @@ import type { GestureResponderEvent } from 'react-native';
 
 type OnPress = (event: GestureResponderEvent) => void;
 
-/** Keeps presses from what has just appeared under the finger. */
+/** Ignores presses on what has just appeared under the finger. */
 export interface Presses {
   /** For the outermost view of the app, which hears of every touch that begins. */
   hearTouch: () => void;

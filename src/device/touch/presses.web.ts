@@ -8,7 +8,8 @@ document.addEventListener('wheel', scrolls, { capture: true, passive: true });
 
 let pressed: EventTarget | null = null;
 
-// A double click selects what it hits. That may be a whole page that the first click has opened.
+// A double click selects the text that it hits. That may be a whole page that the first click has
+// opened.
 document.addEventListener(
   'mousedown',
   (event) => {
@@ -23,7 +24,7 @@ document.addEventListener(
   'click',
   (event) => {
     const { target, clientX: x, clientY: y, detail } = event;
-    // The clicks of keys and screen readers have no count.
+    // `detail` counts the clicks. It is 0 for those of keys and screen readers.
     isRefused = detail > 0 && isTooSoon(target, { x, y });
     if (!isRefused) return;
     event.preventDefault();

@@ -9,7 +9,8 @@ const NONE = -1;
  * Makes a horizontal list stop only at multiples of `interval`, and reports where it has stopped.
  */
 export const useSnapping: Snapping = (interval, onSettle) => {
-  // Android also reports a stop when a finger or another order ends a motion on its way.
+  // The item that `lead` scrolls to. A stop at any other item is ignored: Android also reports one
+  // when a motion is interrupted.
   const awaited = useRef<number>(undefined);
   return {
     list: {

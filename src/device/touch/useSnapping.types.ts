@@ -7,6 +7,6 @@ export type Snapping = (
   /** Props for the list, and the style of each item. */
   list: ScrollViewProps;
   item?: ViewStyle;
-  /** Leads to an item, also while a swipe is still coming to rest. */
+  /** Scrolls to an item, also while a swipe is still coming to rest. */
   lead: (list: ScrollView | null, index: number) => void;
 };

@@ -18,7 +18,7 @@ export const useSnapping: Snapping = (interval, onSettle) => {
   function settle(index: number) {
     const wanted = goal.current;
     goal.current = undefined;
-    // A browser that is still bringing a swipe to its end forgets where else it was sent.
+    // While a swipe is coming to rest, a browser ignores `scrollTo`. So call it again.
     if (wanted && wanted.index !== index) wanted.go();
     else onSettle(index);
   }

@@ -7,10 +7,10 @@ export interface ClipProps {
   /** When it becomes true, the sound fades out within a second. */
   isFading?: boolean;
   loops?: boolean;
-  /** It goes on when the app leaves the front, as an Android app does whenever the system asks. */
+  /** The clip plays on while the app isn't in front, such as behind a question of Android's own. */
   playsOn?: boolean;
   isMuted?: boolean;
-  /** The browser or a call refuses the sound, and the clip plays without it. */
+  /** Called when the browser or a phone call allows no sound. The clip then plays without it. */
   onSoundRefused?: () => void;
   /** Called when the clip is over, and at once if it can't be played. */
   onEnd?: () => void;

@@ -11,9 +11,12 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   // An iPhone's player begins with `doNotMix`, and would end the viewer's own music while muted.
   player.audioMixingMode = 'auto';
   let [shouldPlay, isControlled, isFull] = [false, false, false];
-  /** A film that only lacks data isn't paused. */
+  /** A film that only waits for data doesn't count as paused. */
   let [isLoading, isPaused, wasCutOff] = [false, false, false];
-  /** An Android phone's app isn't in front either while a film fills the screen. */
+  /**
+   * Whether another app is in front. On Android, the state is also "background" while a film fills
+   * the screen.
+   */
   const isAway = () => foreground.state() === 'background' && !isFull;
   const { commands, heard } = commandFilm(
     {
@@ -43,7 +46,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   );
   player.addListener('statusChange', ({ status, error }) => {
     isLoading = status === 'loading';
-    // One that plays on says so next. The viewer may have paused it while it loaded.
+    // The viewer may have paused the film while it loaded. If not, the next event says that it
+    // plays.
     isPaused ||= status === 'readyToPlay';
     if (status === 'readyToPlay') heard.loaded();
     if (status === 'error') heard.failed(error?.message);
@@ -60,9 +64,10 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   });
   function stay() {
     const ends = [
-      // With the system's own controls, the viewer may have paused it.
+      // With the system's own controls, the viewer may have paused the film.
       playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused),
-      // Android pauses only what plays. What still loads would begin behind the other app.
+      // Android pauses a film only if it plays. One that still loads would begin to play behind the
+      // other app.
       foreground.subscribe(() => {
         wasCutOff = isAway() && !isPaused;
         if (isAway()) player.pause();
@@ -72,7 +77,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   }
   function fill(is: boolean) {
     isFull = is;
-    // Android may have said first that the app isn't in front.
+    // Android may have reported first that the app isn't in front, and the film was paused for
+    // that.
     if (is && wasCutOff) player.play();
     props.events.onFullScreenChange({ fullscreen: is });
   }

@@ -4,15 +4,16 @@ import { foreground } from '../system/foreground';
 
 const LOOK = 1000;
 /**
- * So many looks in a row. On a slow connection an iPhone's player may call itself ready although it
- * still waits for more of the film. It then goes on by itself, with its sound.
+ * After so many looks at a video that stands still, it goes on without sound. One that has run out
+ * of data gets more: an iPhone's player may call itself ready too early, and then goes on by
+ * itself.
  */
 const PATIENCE = { paused: 4, stalled: 20 };
 
 /**
- * A phone pauses a video when a call or another app takes the sound, and doesn't tell when it is
- * free again. The video then goes on without its sound, which disturbs nobody. Returns a function
- * that ends it.
+ * A phone pauses a video when a phone call or another app takes the sound, and doesn't tell when
+ * the sound is free again. The video then goes on without its sound, which disturbs nobody. Returns
+ * a function to call when the video is no longer shown.
  */
 export function playThrough(
   player: VideoPlayer,
@@ -28,16 +29,17 @@ export function playThrough(
     onSoundRefused?.();
   }
 
-  // A player that lacks film says so before it stops, and one that is paused has film.
+  // A player that runs out of data says "loading" before it stops. One that is paused doesn't.
   const stops = player.addListener('playingChange', ({ isPlaying }) => {
     if (!isPlaying) patience = PATIENCE[player.status === 'loading' ? 'stalled' : 'paused'];
   });
-  // Whoever answers a call leaves the app, and may come back while they are still talking.
+  // Whoever answers a phone call leaves the app, and may come back while they still talk. So the
+  // video must be silent by then.
   const leaves = foreground.subscribe((state) => {
     if (state !== 'active' && stood > 1 && patience === PATIENCE.paused) silence();
   });
   const timer = setInterval(() => {
-    // What is loading goes on by itself.
+    // A video that is loading goes on by itself.
     const stands =
       shouldPlay() &&
       !player.playing &&

@@ -27,9 +27,11 @@ export interface VideoEvents {
   onPositionUpdated(event: { currentPosition: number }): void;
   onFullScreenChange(event: { fullscreen: boolean }): void;
   onEnd(): void;
-  /** The browser or a call refuses the sound, and the video plays without it. */
+  /** Called when the browser or a phone call allows no sound. The video then plays without it. */
   onSoundRefused?(): void;
-  /** The browser refuses to play by itself. The next tap starts the video. */
+  /**
+   * Called when the browser doesn't let the video begin by itself. The viewer's next tap starts it.
+   */
   onRefused?(): void;
   onError(event: { message: string }): void;
 }

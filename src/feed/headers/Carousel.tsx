@@ -48,7 +48,7 @@ interface SlideProps {
 }
 
 function Slide({ index, count, position, children }: SlideProps) {
-  // A slide that has left on one side waits on the other.
+  // A slide that has moved out on one side waits on the other.
   const place = useAnimatedStyle(() => ({
     transform: [
       { translateX: (around(index - position.get() + 1, Math.max(count, 2)) - 1) * width },

@@ -32,7 +32,7 @@ function OnStage({ entry }: { entry: Entry }) {
   const t = useTexts('startpage.header_live');
   return (
     <>
-      {/* The row below leads to the same place, and has a text. */}
+      {/* Hidden from screen readers: the row below leads to the same place, and has a text. */}
       <Pressable aria-hidden tabIndex={-1} onPress={toVote} style={StyleSheet.absoluteFill}>
         <Scene entry={entry} />
       </Pressable>

@@ -15,7 +15,7 @@ import { B } from '@/ui/text/textStyles';
 import { looks, RULE } from '../parts/looks';
 import { blankFilter, feedFilter } from '../state/selectors';
 
-/** All programmes are stored as no filter, so that new programmes are included. */
+/** If all programmes are chosen, no filter is stored, so that future programmes are included. */
 const saveFilter =
   (chosen: string[]): Thunk<void> =>
   (dispatch, getState) => {

@@ -36,7 +36,7 @@ function Top() {
 }
 
 const END = 20;
-/** The lower corners of the white sheet on which the posts stand. */
+/** The rounded lower end of the white area behind the posts. */
 const End = () => <View style={styles.end} />;
 
 // Always the same element, so that a new post doesn't redraw the top.

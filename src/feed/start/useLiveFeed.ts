@@ -30,7 +30,10 @@ const created = v.object({ onCreateGlobalPost: globalPost });
 const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
 const shared = v.object({ onCreateUserFeedPost: userFeedPost });
 
-/** What the page asks by itself. Until both feeds are there, it is empty. */
+/**
+ * For the page's own requests. Right after a planned change they wait a little, unless the page is
+ * still empty.
+ */
 const ask = (call: () => unknown) =>
   askAfterPlan(call, !startPagePosts(globalStore.getState()).length);
 

@@ -97,7 +97,7 @@ describe('the start page’s list', () => {
 
   test('has no post of somebody whom the viewer dropped, but the sender’s own list has', () => {
     const posts = ['31', '32'].map((userId) => news(userId, 'kv', 12, { userId, type: 'ARTIST' }));
-    // The broadcaster's senders have numbers of their own.
+    // Programmes are numbered separately, so this one may have the same id as an artist.
     posts.push(news('n', 'kv', 12, { userId: '31' }));
     const heard = [list('global null', []), list('user', []), list('sender 31', [])];
     const announced = [...heard, ...posts.map((post) => postAnnounced(post))];
@@ -232,6 +232,6 @@ test('a feed lets go of the oldest of many posts, and a removed one doesn’t co
   );
   const late = list('global null', many.slice(390), asked);
   expect(shown([...evening, oldestLetGo(), late])).not.toContain('399;');
-  // A short one stays whole.
+  // A short list keeps all its posts.
   expect(shown([...opened, oldestLetGo()])).toBe('old;own;');
 });

@@ -25,7 +25,10 @@ import { listArrived, moment } from './slice';
 /** How the service sometimes says that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';
 
-/* Reads the three lists. If that fails, the list stays as it was, and nobody is told. */
+/*
+ * Each of these three functions reads a list of posts. If that fails, the stored list stays as it
+ * was, and the viewer isn't told.
+ */
 
 /** Resolves with whether the viewer has a feed, or with `undefined` if the service doesn't say. */
 export const getUserFeed = () =>
@@ -71,7 +74,7 @@ export const getSenderPosts = (userId: string, limit?: number) =>
 
 /** By this name the device remembers a new feed that doesn't know the viewer's friends yet. */
 const NEW_FEED = 'feed without friends';
-/** Whom a loop in this run tells already. */
+/** The viewers for whom `tellFriends` is running. */
 const telling = new Set<string>();
 
 /** Tells the service whose posts belong in a new feed, once the viewer's friends have been read. */
@@ -88,11 +91,12 @@ const tellFriends = forViewer(async (dispatch, getState, user) => {
   if (telling.has(userId)) return;
   telling.add(userId);
   try {
-    // On a second device, they may be refused for good.
+    // A viewer's second device may never be allowed to read the friends, so it asks ever more
+    // seldom.
     for (const tries = createTries(PATIENT_PACE); ; await tries.rest()) {
       const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
-      // Throws if the viewer has left.
       if (isDone) return void dispatch(changeConfirmed({ userId, name: NEW_FEED }));
+      // Ends the loop if the viewer has left: it throws then.
       getState();
     }
   } finally {
@@ -126,7 +130,7 @@ export async function prefetchFeed(user: UserRecord): Promise<void> {
   const isStillHere = globalStore.getState().user.currentUserId === user.userId;
   if (!isStillHere) return;
   if (hasFeed === false) await initFeed(user);
-  // The app was closed before the friends had been read.
+  // The app was closed before the service knew the friends.
   else if (globalStore.getState().unfinished.begun[user.userId]?.[NEW_FEED])
     void globalStore.dispatch(tellFriends);
 }

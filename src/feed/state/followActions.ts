@@ -16,7 +16,7 @@ const listByField = v.record(
 const send = (document: string, variables: Variables, user: UserRecord) =>
   sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
-/** The call has one id; the answer has the whole list. */
+/** The call has one id in `ids`; the answer has the whole list. */
 const naming = (id: number) => ({ input: { ids: id } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
@@ -46,7 +46,7 @@ export const followArtist = (id: number) =>
     return true;
   });
 
-/** Resolves with false if it fails. */
+/** Hides the posts of an artist or a host. Resolves with false if that fails. */
 export const unFollowArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(CREATE_USER_UNFOLLOW, naming(id), user);

@@ -18,7 +18,9 @@ type ParsedMessage = { text: string } & (
   | { image: null; imageUrl: null; imageWidth: null; imageHeight: null }
 );
 
-/** Without an end, the rest of the line is skipped: no other tag there has one either. */
+/**
+ * If "[[" has no "]]" after it, the rest of the line is skipped: no later tag there can have one.
+ */
 const TAG = /\[\[(?:(.+?)\]\]|.*)/g;
 
 /** Takes the first picture tag, "[[address,width,height]]", out of a text. */

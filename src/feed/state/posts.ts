@@ -19,7 +19,7 @@ export const poll = v.object({
 });
 export type Poll = v.Infer<typeof poll>;
 
-/** A list, or one without quotes: "[vera, otto]". */
+/** Reads a list of ids, which may come as a text without quotes: "[vera, otto]". */
 function idsIn(given: unknown): string[] {
   const list = fromJson(given);
   const ids = typeof list === 'string' ? list.replace(/[[\]]/g, '').split(/,\s*/) : list;

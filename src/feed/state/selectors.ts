@@ -50,7 +50,7 @@ export function programsOf(state: RootState): string | null {
   return chosen && JSON.stringify(chosen);
 }
 
-/** Where the trophies of the viewer's own catalogue have their pictures. */
+/** The hosts that have the pictures of the trophies in the viewer's catalogue. */
 const trophyHosts = createSelector(
   [
     ({ trophies }: RootState) => trophies.achievements,
@@ -63,8 +63,9 @@ const trophyHosts = createSelector(
 );
 
 /**
- * Whether a post has a card. Others must not reach the list, where they would be an empty row. What
- * the contest publishes comes with the global feed; in the other one a friend may claim any type.
+ * Whether a post has a card. Others must not reach the list, where they would be an empty row. Only
+ * the posts of the global feed come from the contest. In the viewer's own feed, a friend may have
+ * sent any type.
  */
 const hasCard = createSelector(
   [
@@ -127,8 +128,8 @@ export const startPagePosts = createSelector(
   ],
   (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
     if (!isLate && !(global && user)) return [];
-    // Everybody hears of each new post, also of those whose sender they don't follow.
-    // An editor may have the number of an artist.
+    // New posts also come from artists and hosts whom the viewer doesn't follow. Only these two
+    // types are checked: an editor may have the same id as an artist.
     const isFollowed = ({ type, userId }: FeedPost) =>
       !['ARTIST', 'PROFILE'].includes(type) || !unfollowed.some((id) => String(id) === userId);
     const isChosen = (post: FeedPost) => {

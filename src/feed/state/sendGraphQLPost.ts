@@ -11,13 +11,16 @@ import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
 import { userFeed } from './posts';
 
 const MOST_TRIES = 5;
-/** The first refusal may be a passing fault whose name the app doesn't know. */
+/**
+ * After so many refusals, the post is given up. The first one may be a passing fault whose name the
+ * app doesn't know.
+ */
 const MOST_REFUSALS = 2;
 
 /**
- * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
- * it looks first whether the feed has the post already. Nobody waits for it, and nobody is told if
- * it fails for good. What a child does is told to nobody.
+ * Tells the user's friends what the user has done, unless the user is a child. Each call makes a
+ * new post, so after a failure the app first looks whether the feed has the post already. If the
+ * post can't be sent, the viewer isn't told.
  */
 export async function sendGraphQLPost(
   user: UserRecord,
@@ -50,7 +53,7 @@ export async function sendGraphQLPost(
     // An accepted post takes a moment to reach the feed.
     await tries.rest();
     const viewer = currentUser(globalStore.getState());
-    // They may have left, or hidden their votes.
+    // The viewer may have signed out meanwhile, or hidden their votes.
     if (viewer?.userId !== user.userId || (type === 'VOTE' && !viewer.voteVisible)) break;
     if (await succeeds(sendIfMissing())) return true;
   }

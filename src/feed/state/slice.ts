@@ -9,8 +9,8 @@ export type ListName = 'user' | `global ${string}` | `sender ${string}`;
 
 let moments = 0;
 /**
- * A number that shows what came first. Answers may overtake each other, and the clock may be
- * changed.
+ * A number that rises at each call, and so tells which of two things came first. A time wouldn't
+ * do, because the phone's clock may be changed.
  */
 export const moment = () => ++moments;
 
@@ -21,13 +21,13 @@ export interface FeedState {
   posts: Record<string, FeedPost>;
   lists: Partial<Record<ListName, { keys: string[]; askedAt: number }>>;
   /**
-   * When an event reported a new or a removed post. Lists that were requested before that don't
-   * include it.
+   * When an event reported a new or a removed post. Lists that were requested earlier don't know of
+   * that.
    */
   heard: Record<string, { at: number; isGone: boolean }>;
   /**
-   * The viewer's own reactions and answers, by post and by poll. Used where the service doesn't
-   * name any.
+   * The viewer's own reactions and answers, by post and by poll. They count until the service's
+   * posts have them.
    */
   reactions: Record<string, { code: number; failedAt?: number }>;
   answers: Record<string, number>;
@@ -53,7 +53,10 @@ export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
   at: moment(),
 }));
 export const postDeleted = action('feedPostDeleted', (key: string) => ({ key, at: moment() }));
-/** Forgets what nobody has scrolled to. Call it while the viewer sees the newest post. */
+/**
+ * Forgets the oldest posts of lists that have grown too long. Call it while the viewer sees the
+ * newest post, and so none of the old ones.
+ */
 export const oldestLetGo = action('feedOldestLetGo');
 export const reacted = action<{ key: string; code: number }>('feedReacted');
 export const reactionFailed = action('feedReactionFailed', (key: string) => ({
@@ -64,8 +67,8 @@ export const pollAnswered = action<{ pollId: string; answer: number }>('feedPoll
 export const pollAnswerRefused = action<string>('feedPollAnswerRefused');
 
 /**
- * Returns the same object if a post hasn't changed, so that its card isn't redrawn. A sender's list
- * has no polls.
+ * Returns the same object if a post hasn't changed, so that its card isn't redrawn. Keeps fields
+ * that are missing in the new one: a sender's list comes without polls.
  */
 function renewed(kept: FeedPost | undefined, arrived: FeedPost): FeedPost {
   if (!kept) return arrived;
@@ -79,7 +82,9 @@ function belongsIn(name: string, post?: FeedPost): boolean {
   return name.startsWith('global ') || name === `sender ${post.userId}`;
 }
 
-/** The feed may stay open for a whole evening. */
+/**
+ * A list with more posts than this has grown too long. The feed may stay open for a whole evening.
+ */
 const MOST_POSTS = 300;
 
 /** Forgets the oldest posts of lists that have grown too long, unless another list has them. */
@@ -89,7 +94,7 @@ function withoutOldest(state: FeedState): FeedState {
   const lists = changeLists(state, (keys) => keys.slice(0, MOST_POSTS / 2));
   const listed = new Set(Object.values(lists).flatMap((list) => list?.keys ?? []));
   const posts = Object.entries(state.posts).filter(([key]) => listed.has(key));
-  // A list that is still on its way may have a removed post.
+  // Keep what is known of removed posts: a list that is still on its way may have them.
   const heard = Object.entries(state.heard).filter(
     ([key, { isGone }]) => isGone || listed.has(key),
   );
@@ -135,7 +140,7 @@ export const feedReducer = reducerOf(initial)
   })
   .on(postAnnounced, (state, { post, at }) => {
     const { key } = post;
-    // An event has fewer of a post's reactions than a list.
+    // A post that is known stays as it is, because an event has fewer of its reactions than a list.
     const isKnown = key in state.posts && !state.heard[key]?.isGone;
     return {
       ...state,

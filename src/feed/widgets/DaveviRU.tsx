@@ -16,10 +16,15 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Widget, widgetStyles } from './Widget';
 
-/** A programme may begin or end at any time. */
+/**
+ * How long to wait at most before looking again which programme is on: one may begin at any time.
+ */
 const LONGEST_LOOK = 15_000;
 
-/** A new schedule comes by itself. Only if that is lost, somebody must ask for it. */
+/**
+ * The service sends each new schedule by itself. While no programme is on, the app also asks, in
+ * case a schedule was lost.
+ */
 const PACE = { first: 20_000, longest: 10 * 60_000, spread: 1 / 2 };
 
 /** The current and the next programme. `isKnown` is false until the service has told. */

@@ -41,7 +41,7 @@ function Sample({ item, onMeasure }: SampleProps) {
 
 /**
  * As many banners as fit, the most important one on top. The others wait, and so does every new one
- * while a finger is down: it would unfold under it.
+ * while a finger is down: it would unfold under the finger.
  */
 export function Banners({ stack }: { stack: Notice[] }) {
   const dispatch = useDispatch();
@@ -53,7 +53,8 @@ export function Banners({ stack }: { stack: Notice[] }) {
 
   const trophies = useAppSelector((state) => state.trophies.achievements);
   const isPraiseHeld = useIsPraiseHeld();
-  // What can't show must not keep the others waiting. A trophy that isn't known has nothing to show.
+  // Leave out what can't show now, or other banners would wait for it. An unknown trophy has no
+  // text and no picture yet.
   const sorted = stack
     .filter(({ type }) => !isPraiseHeld || (type !== TROPHY && type !== RANK))
     .filter(({ type, tID }) => type !== TROPHY || findTrophy(trophies, tID))

@@ -16,10 +16,10 @@ import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 import { pathOfAppLink } from './appLink';
 import { BORDER, forms } from './forms';
 
-/** It doesn't overshoot: the banners may just fit. */
+/** Without overshoot, because there may be no room for more than the banner's height. */
 const ENTRANCE = { mass: 1, stiffness: 180, damping: 27 };
 
-/** A tap that comes sooner was meant for what is below. */
+/** A tap on a banner that has only just appeared was meant for what is below it. */
 const TOO_NEW = 500;
 
 interface Props {
@@ -59,7 +59,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const path = pathOfAppLink(item.link);
   const follow = () => {
     close();
-    // The router would take an empty path for "/".
+    // An empty path leads nowhere, but the router would take it for "/".
     if (path) followLink(path);
     else dispatch(closeChatOverlay());
   };

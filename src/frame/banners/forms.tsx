@@ -37,7 +37,9 @@ function Message({ item }: FormProps) {
   );
 }
 
-/** A turned phone is low, and most of its screen is the programme. */
+/**
+ * Whether the phone is turned. Its screen is then low, and most of it is needed for the live TV.
+ */
 function useIsLow(): boolean {
   const { width, height } = useDimensions();
   return isPhone && width > height;
@@ -133,7 +135,7 @@ const styles = StyleSheet.create({
   title: { marginBottom: 10 },
   trophy: { width: '100%', height: rel(80), marginBottom: rel(10) },
   star: { width: '100%', height: rel(140), alignItems: 'center', marginBottom: 10 },
-  // Up to the screen's edge. A banner below another one cuts it off.
+  // Reaches up to the screen's edge. In a banner below another one, this part is cut off.
   sky: { ...StyleSheet.absoluteFill, top: -insets.top },
   rank: { margin: 10, fontSize: rel(24), textAlign: 'center' },
 });

@@ -11,8 +11,8 @@ interface Banners {
 }
 
 /**
- * Chooses the banners that show together. One always shows, however high it is. `next` has to wait,
- * or to be measured first. Nothing overtakes it.
+ * Chooses the banners that show together. One always shows, however high it is. `next` is the first
+ * that doesn't show yet, because it must wait or be measured. No later one shows before it.
  */
 export function whichFit({ keys, shown, seen, heights, room }: Banners) {
   const turnOf = (key: string) => (seen.includes(key) ? 2 : shown.includes(key) ? 0 : 1);
@@ -22,7 +22,7 @@ export function whichFit({ keys, shown, seen, heights, room }: Banners) {
   for (const key of [...keys].sort((one, other) => turnOf(one) - turnOf(other))) {
     const height = heights[key];
     const mayShow = next === undefined || shown.includes(key);
-    // One that isn't measured yet must not drive out those that show.
+    // A banner that isn't measured yet must not drive out those that show.
     const isAlone = !fitting.length && (height !== undefined || shown.every((one) => one === key));
     if (mayShow && (isAlone || Number(height) <= left)) {
       fitting.push(key);

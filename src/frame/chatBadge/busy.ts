@@ -6,5 +6,8 @@ import { isRoundPath } from '@/quiz/state/paths';
 /** The questions of the quiz have a time limit, and so has a song on stage. */
 export const isTimed = (path: string): boolean => isRoundPath(path) || path.startsWith('/vote');
 
-/** Whether somebody is writing, choosing or pressing. What they are doing would be lost elsewhere. */
+/**
+ * Whether somebody is writing, choosing or pressing. Leading them to another screen now would lose
+ * what they are doing.
+ */
 export const areHandsFull = (): boolean => hasUnsaved() || keyboard.isInUse() || fingers.areDown();

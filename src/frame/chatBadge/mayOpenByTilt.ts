@@ -15,7 +15,7 @@ export function mayOpenByTilt(
   return (
     state.app.daveviRu > 0 &&
     !state.app.lockdown &&
-    // The question's clock runs on.
+    // The time for a quiz question would run out behind the live TV.
     !state.life.inGameRound &&
     !(isIos && state.life.videoFullscreen) &&
     !AVOIDED.some((part) => path.includes(part)) &&

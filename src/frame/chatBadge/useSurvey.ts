@@ -25,7 +25,7 @@ export function useSurvey(): void {
     if (survey === dealtWith.current || isTimed(path) || isCovered) return;
     if (survey && areHandsFull()) return;
     const state = globalStore.getState();
-    // Without a guardian's yes it is closed to them. With it, the survey comes.
+    // A child gets the survey once a guardian has agreed, so it isn't dealt with yet.
     if (viewerIsMinor(state)) return;
     dealtWith.current = survey;
     const isBusy = path.includes('/login') || path.includes('/survey');

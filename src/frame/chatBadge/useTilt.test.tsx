@@ -52,7 +52,7 @@ test('the sensor runs only where turning the phone opens or closes live TV', asy
   holdUpright();
   holdSideways();
   expect(isOpen()).toBe(true);
-  // It would no longer open there, but the phone must still close it.
+  // On this screen, turning the phone doesn't open the live TV, but must still close it.
   await go('/groups/7');
   holdUpright();
   expect(isOpen()).toBe(false);

@@ -32,9 +32,13 @@ function followTilt() {
   return {
     /** Whether turning the phone upright closes the broadcast. */
     mayClose: () => lies && isOpen(),
-    /** Whoever closes the broadcast may still be turning the phone. */
+    /**
+     * Call it when the broadcast opens or closes. For a moment no turn counts, because the viewer
+     * may still be turning the phone.
+     */
     pause() {
-      // Until the next broadcast, the phone may be turned where nobody listens.
+      // Once the broadcast is closed, forget how the phone is held: nobody may be listening when it
+      // is turned next.
       lies &&= isOpen();
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
     },
@@ -51,7 +55,7 @@ function followTilt() {
       if (isOpen()) lockScreen('landscape');
       else dispatch(openLiveTv());
     },
-    /** Ends the broadcast on this screen, however the phone is held. */
+    /** Closes the broadcast, however the phone is held. */
     leave() {
       if (!isOpen()) return;
       stopAllVideos();
@@ -60,13 +64,13 @@ function followTilt() {
   };
 }
 
-/** Shows the live TV in landscape when the phone is turned. Returns a function that ends that. */
+/** Opens the live TV when the phone is turned to landscape. Returns a function that closes it. */
 export function useTilt(): () => void {
   const path = useLocation().pathname;
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   const mayOpen = useAppSelector((state) => mayOpenByTilt(state, path, ios));
   const [{ mayClose, pause, turn, leave }] = useState(followTilt);
-  // The sensor takes much of the battery.
+  // The sensor takes much of the battery, so listen only while a turn could change something.
   const isWanted = mayOpen || (isOpen && mayClose());
   const wasOpen = useRef(isOpen);
   useEffect(() => {

@@ -5,7 +5,10 @@ import { until } from '@/app/testing/waiting';
 
 const ARENA = 'https://arena.kvintora.example/?id=';
 
-/** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
+/**
+ * Runs the app's code from its first line. `opener` is the code whose link has opened the app, as
+ * the phone says.
+ */
 function startCode(opener: string | null) {
   endCode();
   jest.resetModules();
@@ -25,7 +28,7 @@ function startCode(opener: string | null) {
       followLink(ARENA + code);
       await phoneRests();
     },
-    /** An Android's window was closed, but not the app. */
+    /** A link opens a new window, because an Android has closed the old one, but not the app. */
     async openWindow(code: string) {
       playedLinks.opener = ARENA + code;
       changeLife('active');
@@ -69,7 +72,7 @@ if (!isAndroid())
   test('a code that opens an iPhone’s closed app a second time counts again', async () => {
     expect((await start('ARENA-3')).signIn().codes).toEqual(['ARENA-3']);
     await phoneRests();
-    // The phone only repeats it.
+    // After a restart the phone names the last link again, though nobody has scanned it again.
     void jest.requireActual('@/device/system/restart').restart();
     await until(() => playedLife.restarts > 0);
     expect((await start('ARENA-3')).signIn().codes).toEqual([]);

@@ -11,7 +11,7 @@ let reader: Reader | undefined;
 
 function read(addresses: string[]) {
   addresses.forEach(links.take);
-  // Each only once, because whoever waits may scan a code again.
+  // Each code only once, because somebody who waits for the sign-in may scan it again.
   new Set(addresses.map((address) => codeIn(address)!)).forEach((code) => reader?.(code));
 }
 
@@ -24,7 +24,8 @@ function receive(address: string) {
 /** Receives the codes that viewers scan. Returns a function that ends it. */
 export function openLinkInbox(): () => void {
   const inTurn = inOrder();
-  // A start may tell several times that the app is in front. Each look must see what the last has taken.
+  // At a start the app may be reported as in front several times. Look one after the other, so that
+  // no link is used twice.
   const look = () =>
     void inTurn(async () => {
       const address = await links.opener();

@@ -22,7 +22,7 @@ test('an Android phone in a pocket asks for nothing when its connection comes an
   await phoneRests();
   expect([sent.length, loadAgain.mock.calls.length]).toEqual([0, 0]);
 
-  // Back in front, it learns how things are.
+  // When the app is in front again, it asks a server whether there is a connection.
   changeLife('active');
   await phoneRests();
   expect(sent).toHaveLength(1);

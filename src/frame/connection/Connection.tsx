@@ -24,7 +24,10 @@ function report(isConnected: boolean) {
 export function Connection() {
   useEffect(() => {
     const { hear, stop } = watchConnection({ probe, report, onReturn: noteReconnection });
-    /** The last report that came in a pocket, where no screen loads anything. */
+    /**
+     * The phone's last report while the app was in the background. It counts only when the app
+     * returns, because until then no screen loads anything.
+     */
     let missed: boolean | undefined;
     const ends = [
       network.subscribe((isConnected) => {

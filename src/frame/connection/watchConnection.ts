@@ -10,8 +10,8 @@ interface Surroundings {
 }
 
 /**
- * When the phone says that there is no connection, this asks a server before it believes it. All
- * reports share one retry and one count: a new report cancels the wait of the one before.
+ * When the phone says that there is no connection, this asks a server whether that is true. All
+ * such reports share one retry and one count: a new report cancels the wait of the one before.
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;
@@ -52,7 +52,7 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
         isDoubted = false;
         return settle(true);
       }
-      // Some phones say so whenever the signal changes, though a server answers.
+      // Some phones report a lost connection whenever the signal changes, though a server answers.
       isDoubted = true;
       isConnected = false;
       clearTimeout(retry);

@@ -59,12 +59,13 @@ export function Bar({ pathname }: { pathname: string }) {
   const layer = useRef<View>(null);
   const lift = useSharedValue(0);
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.value }] }));
-  // While the panel is closed, its upper end is visible behind the system's bar.
+  // While the panel is closed, its upper end is visible behind the system's bar, and must be white.
   const shading = useAnimatedStyle(() => ({ opacity: Math.min(1, lift.value / SHADE) }));
 
   if (place !== pathname) {
     setPlace(pathname);
-    // The browser's Forward leads on while a menu is open. A page that changes by itself leaves it.
+    // The browser's Forward can change the page while a menu is open, so close the menu. It stays
+    // open if the page changes by itself.
     if (isPop) setMenu(null);
   }
   useEffect(() => way.cancel, []);

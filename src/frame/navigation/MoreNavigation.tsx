@@ -16,7 +16,7 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   pathname: string;
-  /** Closes the menu first, and follows the rules of the bar. */
+  /** Closes the menu first. If the path is closed to a child, it asks for a guardian instead. */
   go: (path: string) => void;
   goAtOnce: (path: string) => void;
 }

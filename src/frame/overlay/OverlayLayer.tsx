@@ -19,7 +19,7 @@ interface OverlayOptions {
   overlayName?: string;
   /** false leaves the app usable, for a view that brings its own `ModalLayer` later. */
   overlayIsModal?: boolean;
-  /** false leaves it to the view to close, also for Escape. */
+  /** With false there is no cross, and Escape does nothing: the view must close itself. */
   overlayCloseButton?: boolean;
   overlayStyle?: StyleProp<ViewStyle>;
   onClose?: () => void;

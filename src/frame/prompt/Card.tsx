@@ -13,7 +13,7 @@ import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
 interface CardProps {
-  /** The message. If it is plain text, it is also the card's name. */
+  /** The message. If it is plain text, screen readers also use it as the card's name. */
   words: ReactNode;
   /** Without it the card has no cross. */
   onClose?: () => void;
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 1px 6px rgba(14, 19, 64, 0.25)',
   },
-  // On a small phone the text needs the space more.
+  // On a small phone the text needs the space more than the picture does.
   robot: { width: 200, height: 200, flexShrink: 1, alignSelf: 'center' },
   exclamation: {
     marginTop: rel(16),

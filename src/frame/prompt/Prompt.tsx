@@ -14,14 +14,17 @@ import { SlimCard } from './SlimCard';
 import { useMood } from './useMood';
 import { usePromptTimer } from './usePromptTimer';
 
-// Loaded late. The other cards are there from the start, because they may report that it has
-// failed.
+// Loaded late. The other cards are there from the start, because they may have to say that this one
+// couldn't be loaded.
 const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwhile: null });
 
 const isGivingHeart = () =>
   fingers.areDown() && !!getHistory().location?.pathname.startsWith('/vote');
 
-/** A card that opens would take the heart from a finger that gives one, so it waits for that finger. */
+/**
+ * Opening a card would end the touch of a finger that is giving a heart, so the card waits until
+ * that finger is lifted.
+ */
 const useOpening = <Shown,>(asked: Shown): Shown => {
   const opened = useBetweenTouches(asked, isGivingHeart);
   return opened && asked;
@@ -43,7 +46,8 @@ export function Prompt() {
   });
 
   const close = () => dispatch(hidePrompt());
-  // A question is about the page that is left. But a failure is news, and new terms need an answer.
+  // When a link leads to another page, close a question, because it was about the page before. A
+  // failure is news, and new terms need an answer, so these stay.
   useLinkFollowed(() => {
     if (prompt?.type === 'normal' || prompt?.type === 'terms_special') close();
   });

@@ -22,7 +22,8 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   answer,
   subscription: ON_RANK_UPDATED,
   event,
-  // The login has told the rank. Only a change counts.
+  // The first answer only repeats the rank that the login has brought. Later ones count if they
+  // differ.
   onAnswer: (now, before) => {
     if (before && !sameJson(now, before)) take(now.RANKgetRank);
   },

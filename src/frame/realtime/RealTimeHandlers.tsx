@@ -4,8 +4,8 @@ import { RankHandler } from './RankHandler';
 import { UnreadMessagesHandler } from './UnreadMessagesHandler';
 
 /**
- * Everything that the service sends by itself. With a new token they are mounted again; during
- * lockdown they are removed.
+ * Handles everything that the service sends by itself. With a new token all handlers are mounted
+ * again; during lockdown they are removed.
  */
 export function RealTimeHandlers() {
   return (

@@ -17,7 +17,7 @@ const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 function followUnread() {
   let counts: Map<string, number> | undefined;
   const { dispatch, getState } = globalStore;
-  /** The service names only the groups that have some. */
+  /** The service names only groups with unread messages, so the others have none. */
   const handOver = () => {
     const known = counts;
     if (!known) return;

@@ -13,16 +13,19 @@ export interface LiveSource<Answer, Event> {
   answer: Shape<Answer>;
   subscription: string;
   event: Shape<Event>;
-  /** Gets what was known before, too. It is undefined at a viewer's first answer. */
+  /** `before` is the answer before this one. It is undefined at a viewer's first answer. */
   onAnswer: (answer: Answer, before: Answer | undefined) => void;
   /** Returns what the service would answer from now on, if the event tells all of it. */
   onEvent: (event: Event) => Answer | undefined;
 }
 
-/** The latest answer of each source. They outlive a new token, but belong to one viewer. */
+/** The latest answer of each source, by its query. It is kept when the viewer gets a new token. */
 const known = new Map<string, { userId: string; answer: unknown }>();
 
-/** Whoever listens by then has asked already. Without a socket, the service is asked all the same. */
+/**
+ * The data is asked for when the subscription begins. If that takes longer than this, it is asked
+ * for anyway.
+ */
 const LONGEST_SILENCE = 5000;
 
 /** Keeps a source up to date for the signed-in user. */
@@ -69,7 +72,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>, is
     }
 
     const timer = setTimeout(ask, LONGEST_SILENCE);
-    // Asked when the listening begins, so that nothing is missed in between.
+    // Ask when the subscription begins, so that nothing is missed in between.
     const listener = { next, back: ask, hasGap: true };
     const unsubscribe = client.subscribe(source.subscription, { userId }, listener, source.event);
     return () => {

@@ -13,7 +13,7 @@ export function AskGuardian({ path }: { path: string }) {
   const dispatch = useDispatch();
   const navigate = useNavigate();
   useLayoutEffect(() => {
-    // A child has an account, but only its menu.
+    // Of the account's pages, only the menu is open to a child.
     const open = path.startsWith('/account/') ? '/account/profile_select' : '/feed/init';
     void navigate(open, { replace: true });
     dispatch(openMinorView(() => void getHistory().navigate?.(path)));

@@ -7,7 +7,10 @@ import { AppRouter } from '@/app/AppRouter';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { Redirect } from './Redirect';
 
-/** As a tapped message does, or a page that opens again after a restart. */
+/**
+ * Navigates right at the start, as a tapped message does, or a page that opens again after a
+ * restart.
+ */
 function LinkAtStart() {
   useEffect(() => getHistory().navigate?.('/'), []);
   return null;

@@ -7,7 +7,7 @@ import { useLocation, useNavigate } from 'react-router';
  */
 export function Redirect({ to }: { to: string }) {
   const navigate = useNavigate();
-  // A link may lead here again before the other path is drawn.
+  // A link may lead here again before the other path is drawn, so redirect once for each visit.
   const { key } = useLocation();
   useLayoutEffect(() => void navigate(to, { replace: true }), [navigate, to, key]);
   return null;

@@ -18,8 +18,9 @@ import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
 
 /**
- * The screen of the current path. What its table depends on is read at each change of the path, and
- * doesn't redraw anything by itself: a broadcast that goes live must not touch an open screen.
+ * The screen of the current path. What the route table depends on is read at each change of the
+ * path, and doesn't redraw anything by itself: a broadcast that goes live must not touch an open
+ * screen.
  */
 export function RoutesView() {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -2,7 +2,10 @@ import { matchPath, matchRoutes } from 'react-router';
 
 import { routeTable } from './routeTable';
 
-/** What is read here is the same for every viewer. */
+/**
+ * Only `withoutBar` and `openToChildren` are read from this table. They are the same for every
+ * viewer.
+ */
 const table = routeTable({ isChild: false, hasStartOrder: true, lastLocations: [] });
 
 const matchAt = (path: string) => matchRoutes(table, path)?.at(-1);
@@ -16,6 +19,9 @@ export function avoidLocations({ pathname }: { pathname: string }): boolean {
   );
 }
 
-/** Whether a path needs a guardian's approval. So does each row that doesn't say otherwise. */
+/**
+ * Whether the viewer needs a guardian's approval for a path. A child needs it for every path that
+ * isn't `openToChildren`.
+ */
 export const isClosed = (isChild: boolean, path: string): boolean =>
   isChild && !matchAt(path)?.route.openToChildren;

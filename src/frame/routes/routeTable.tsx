@@ -44,7 +44,7 @@ interface Inputs {
 }
 
 type Row = RouteObject & {
-  /** It has the whole screen to itself, without the app's bar. A list names the paths below it. */
+  /** Hides the app's bar. A list names the paths below this one that hide it. */
   withoutBar?: true | string[];
   /** A child may go there before a guardian has agreed, because nobody else can be met there. */
   openToChildren?: true;
@@ -109,7 +109,7 @@ export function routeTable({
     { path: '/account/theme', element: <ProfileStyleView />, withoutBar: true },
     {
       path: '/account/profile',
-      // With a capital letter it is a tab of the profile.
+      // With a capital letter, "/account/Profile" is a tab of the viewer's profile.
       caseSensitive: true,
       element: <AccountProfileView />,
       withoutBar: true,

@@ -14,7 +14,8 @@ export type Row = { key: string } & (
   | { kind: 'gap' | 'end' }
 );
 
-// The list redraws a row only if it is a new object.
+// The list redraws a row that is a new object. So each row stays the same object as long as
+// possible.
 const ADD: Row = { kind: 'add', key: 'add' };
 const heading = weakMapMemoize((section: Section): Row => ({
   kind: 'heading',
@@ -37,7 +38,7 @@ const artistRow = weakMapMemoize((artist: ArtistFriend): Row => ({
 }));
 
 const nameOf = ({ username }: UserRecord) => username?.toLowerCase() || '\uffff';
-/** By code units. The order of a language would put "REQUESTED" after the requests. */
+/** Requests that the viewer has received come before those that they have sent. */
 const byStateAndName = (one: UserRecord, other: UserRecord) =>
   byCodeUnits(one.state ?? '', other.state ?? '') || byCodeUnits(nameOf(one), nameOf(other));
 

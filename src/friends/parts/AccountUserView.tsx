@@ -6,7 +6,7 @@ import { EditingHeader } from './header/EditingHeader';
 import { ProfileHeader } from './header/ProfileHeader';
 
 interface Props {
-  /** Without one, the signed-in viewer. */
+  /** Without an id, the signed-in viewer. */
   userId?: string;
   /** Shows only the avatar, and the buttons for `save`. Only for the signed-in viewer. */
   editing?: boolean;
@@ -14,7 +14,7 @@ interface Props {
   save?: () => void;
   /** Whether there is something to save. */
   dirty?: boolean;
-  /** Replaces the viewer's own. */
+  /** Shown in place of the viewer's own style. */
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 

@@ -49,7 +49,7 @@ function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
   ));
 }
 
-/** Without these signs, a line could end inside a smiley, or before it. */
+/** Without these invisible characters, a line could end inside a smiley, or before it. */
 const withWholeSmiley = (text: string) => text.replace(' :(', '\u00a0:\u2060(');
 
 /** The screen to search for people and ask them to be friends. */

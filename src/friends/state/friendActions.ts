@@ -31,9 +31,9 @@ interface Operation {
 }
 
 /**
- * Resolves with whether the service has made the change. In both cases the friends are fetched again.
- * If only the answer was lost, they tell that it was made. Otherwise the viewer is told that it
- * wasn't, wherever they are by then.
+ * Resolves with whether the service has made the change. After that, the friends are always fetched
+ * again. If the call has failed, they tell whether the change was made all the same. If it wasn't,
+ * a notice says so, wherever the viewer is by then.
  */
 function operation({ userId, submit, leadsTo, whenAgreed }: Operation): Thunk<Promise<boolean>> {
   const run = forViewer(async (dispatch, getState, user) => {

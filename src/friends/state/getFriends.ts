@@ -33,7 +33,7 @@ export const getFriendsDetails = (profiles: Profile[]) =>
     }
   });
 
-/** Several refreshes may overlap. */
+/** Several refreshes may overlap, and an older answer must not replace a newer one. */
 const turns = createTurns();
 
 /** The list at the service has changed, so answers that are still on their way are out of date. */
@@ -45,15 +45,18 @@ const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
 const isAsked = ({ state }: { state?: string } = {}) => state === 'REQUEST_SENT';
 
 /**
- * For the list of friends, when it opens. Whoever has just asked somebody beside them doesn't wait
- * for five minutes.
+ * For the list of friends, when it opens. While a request of the viewer's is open, the list is
+ * fetched each time: the answer may have come.
  */
 export const refreshFriends = () =>
   forViewer((dispatch, _, user) =>
     dispatch(getFriends(user, Object.values(user.friends ?? {}).some(isAsked))),
   );
 
-/** The same for somebody's profile. */
+/**
+ * For somebody's profile, when it opens. If the viewer has asked this person to be friends, fetches
+ * the list of friends: the answer may have come.
+ */
 export const lookForAnswer = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
     if (isAsked(user.friends?.[userId])) await dispatch(getFriends(user, true));
@@ -80,7 +83,7 @@ export function getFriends(known: UserRecord, force = false, noTimer = false) {
         dispatch(addNewFriendRequestNotification({ body }));
       }
       dispatch(friendsReceived(list));
-      // An empty list doesn't replace the stored one by itself.
+      // `friendsReceived` ignores an empty list, so remove each stored friend.
       if (!list.length) for (const userId of Object.keys(stored)) dispatch(removeFriend(userId));
     }
     void dispatch(checkForAchievements({}, 'friends'));

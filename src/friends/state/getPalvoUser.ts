@@ -11,7 +11,7 @@ import { people } from './people';
 
 const ignore = action('ignore');
 
-/* Without a list, there is nobody. */
+/* An answer without a list means that there is nobody. */
 const usersAnswer = v.object({ users: v.nullish(people) });
 const theirFriends = v.object({ friends: v.nullish(people) });
 
@@ -23,7 +23,9 @@ const profilesOf = (ids: string | string[]) =>
 
 type Outcome = ReturnType<typeof palvoUserReceived | typeof ignore>;
 
-/** By then, most lookups are over. One that hangs doesn't hold up the others for longer. */
+/**
+ * Most lookups take less time than this. After it the next one may start, even if this one hangs.
+ */
 const USUAL_TIME = 2000;
 
 /**
@@ -39,7 +41,7 @@ export const getPalvoUser =
     const end = () => void dispatch(setPalvoApiState('idle'));
     const timer = setTimeout(end, USUAL_TIME);
     const result = await dispatch(profilesOf(ids));
-    // Store them before the next lookup may start.
+    // Store the people before the next lookup may start.
     const outcome = result ? dispatch(palvoUserReceived({ result, requested: ids })) : ignore();
     clearTimeout(timer);
     end();

@@ -10,7 +10,7 @@ const turns = createTurns();
 
 /**
  * Reads somebody's statistics. Resolves with the action, or with the failure, whose `type` is the
- * error code. Only the answer to the latest request is stored, and only if it says whose it is.
+ * error code. Only the answer to the latest request is stored.
  */
 export const getUserProfile = (userId: string) =>
   forViewer(async (dispatch): Promise<unknown> => {

@@ -27,12 +27,14 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
   const dispatch = useDispatch();
   const reconnections = useReconnections('friends');
   const stats = useAppSelector((state) => getProfileStats(state, user));
-  // The statistics may be older than the viewer's own changes, so take those from their record.
+  // The statistics may be older than what the viewer has changed. So take the viewer's own
+  // favourites from their record.
   const own = useAppSelector((state) => (me ? currentUser(state) : null));
   const { favoriteThisYear = stats.favoriteThisYear, favoriteSong = stats.favoriteSong } =
     own ?? {};
   const [isUnknown, setUnknown] = useState(false);
-  // Seconds between two plays: different ones, so that the animations don't play together.
+  // Seconds between two plays of an animation. They differ, so that the animations don't play
+  // together.
   const [rests] = useState(() => shuffled([10, 15, 20]));
 
   useEffect(() => {

@@ -21,7 +21,7 @@ interface CountProps {
 }
 
 interface AnimatedProps extends CountProps {
-  /** Seconds between two plays. */
+  /** Seconds between two plays of the animation. */
   timing: number;
 }
 

@@ -45,7 +45,10 @@ export function ChatBottom({ groupId, style }: Props) {
         />
       </View>
       <View style={styles.place}>
-        {/* It is always there. A new button wouldn't take the press after a very short text. */}
+        {/*
+         * The button is always there. One that has just appeared ignores presses, so a very short
+         * text couldn't be sent at once.
+         */}
         <Pressable
           role="button"
           aria-label={t('send', 'Skicka')}
@@ -103,7 +106,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: BUTTON / 2,
   },
-  // The shape looks off centre without it.
+  // Without these margins, the plane doesn't look centred.
   plane: { marginTop: 2, marginRight: 2 },
   pale: { opacity: 0.5 },
   gone: { display: 'none' },

@@ -11,13 +11,13 @@ import { keepRead } from './keepRead';
 import { messageEvent, ON_CREATE_MESSAGE } from '../state/chat/chatMessageDocuments';
 import { MessageList } from './list/MessageList';
 
-/** How long the first page waits for the socket. */
+/** How long the first page of messages waits for the subscription to begin. */
 const PATIENCE = 1500;
 
 /**
  * Subscribes first, and then reads. The other way round, messages in between would be missed. If a
- * page fails, it is asked for again when the service may work again, and at the next message, because
- * nobody could see that some are missing above it.
+ * page fails, it is read again when the service may work again, or when the next message comes:
+ * otherwise nobody could see that some are missing above that one.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();

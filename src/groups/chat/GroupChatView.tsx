@@ -16,12 +16,12 @@ import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
 
-/** If less height than this is left above the keyboard, the video is hidden while it is open. */
+/** The video is hidden while the keyboard is open, if less height than this is left above it. */
 const COMPACT = 300;
 
 interface Props {
   group: Membership;
-  /** The video is closed, or switched off in the settings. */
+  /** Whether the video is closed, or switched off in the settings. */
   isVideoHidden: boolean;
   /** Called to make space for the keyboard, and to give it back. */
   minimizeView: () => void;
@@ -32,7 +32,7 @@ function useAttendance({ groupId, role }: Membership) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('groups');
   const mayAsk = isJoined({ role });
-  // A link may have led here, past the pages that read the parties.
+  // A link may have led here, past the pages that read the watch parties.
   useEffect(() => {
     if (mayAsk) void dispatch(listWatchParties(groupId));
   }, [dispatch, groupId, mayAsk, reconnections]);

@@ -18,10 +18,16 @@ import { isVisible } from '../state/chat/kinds';
 import { readPage } from '../state/chat/pages';
 import { ADD_REACTION, reactionAnswer, SET_USER_READ } from '../state/chat/chatMessageDocuments';
 
-/** The chat reports no failures: what has failed doesn't show. */
+/**
+ * The viewer isn't told if messages can't be read, or a reaction can't be sent: they just don't
+ * show.
+ */
 const nothing = () => undefined;
 
-/** A group refuses whoever isn't in it any more. Reading the viewer's groups then leads them home. */
+/**
+ * A call may have failed because the viewer is no longer in the group. Reading their groups then
+ * leads them out of it.
+ */
 const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch(nothing);
 
 const requestPage = (user: UserRecord, groupId: string, token?: string) =>
@@ -57,7 +63,8 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
     const page = await (token === FROM_THE_START
       ? requestPageBefore(user, groupId, messages[0]?.createdAt)
       : requestPage(user, groupId, token));
-    // A first page that has come meanwhile begins anew, and this one doesn't follow it.
+    // If the first page has been read again meanwhile, the paging has begun anew, and this page no
+    // longer follows.
     const isInOrder = chatOf(getState(), groupId).nextToken === token;
     dispatch(olderPageEnded({ groupId, token, page }));
     const isSeen = isInOrder && page?.items.some(isVisible);
@@ -65,8 +72,9 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
   });
 
 /**
- * Tells the service that the viewer has read everything. Resolves with whether it knows. It isn't
- * repeated by itself: by then, there may be messages that nobody has seen.
+ * Tells the service that the viewer has read everything. Resolves with whether the service has
+ * heard it. The call isn't repeated by itself, because by then there may be messages that the
+ * viewer hasn't seen.
  */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>

@@ -6,12 +6,12 @@ import { setActiveGroup } from '../state/groupEvents';
 import { membershipOf } from '../state/matchGroupMembers';
 import { setUserRead } from './chatActions';
 
-/** Between two reports to the service, however fast the messages come. */
+/** The pause between two reports to the service, however fast the messages come. */
 const REST = 2000;
 
 /**
- * While the viewer looks at a chat, everything in it counts as read. The device knows that at once;
- * the service is told once in a while. Returns a function that ends it.
+ * While the viewer looks at a chat, everything in it counts as read. The device knows that at once,
+ * and the service is told now and then. Returns a function to call when the viewer leaves the chat.
  */
 export function keepRead(groupId: string): () => void {
   const { dispatch, getState, subscribe } = globalStore;
@@ -28,7 +28,10 @@ export function keepRead(groupId: string): () => void {
 
   /** Before the first page there is nothing to read. */
   const isBehind = () => newest() !== undefined && reported !== newest();
-  /** After something new, a late report would count that as read too. */
+  /**
+   * Once the viewer has left, a report may go out only if nothing new has come: the service would
+   * count that as read too.
+   */
   const isAllSeen = () =>
     isOpen || (getState().user.currentUserId === viewer && unread() === 0 && newest() === lastSeen);
 

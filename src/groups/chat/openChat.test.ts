@@ -130,7 +130,7 @@ test('of two quick reactions the last one arrives last, and a late first page un
 });
 
 test('dozens of events hide no message, and empty pages end no reading', async () => {
-  // Message 40 is the newest that can be seen, and message 0 the next one.
+  // Message 40 is the newest that can be seen, and message 0 the only other one.
   const all = Array.from({ length: 400 }, (_, n) =>
     n % 40 || n > 40 ? { ...message(n), memberId: 'BRAKKO' } : message(n),
   );
@@ -147,7 +147,7 @@ test('dozens of events hide no message, and empty pages end no reading', async (
   await dispatch(readFirstPage(groupId));
   await dispatch(readOlderPage(groupId));
   expect(oldest()).toBe(40);
-  // What can't be seen is nothing to let go of.
+  // Nothing is forgotten, because only the messages that can be seen are counted.
   dispatch(olderLetGo({ groupId }));
   expect(oldest()).toBe(40);
   await dispatch(readOlderPage(groupId));
@@ -203,7 +203,7 @@ test('a long chat lets go of what is far above, and scrolling back brings it aga
   expect(held()).toHaveLength(450);
   dispatch(olderLetGo({ groupId }));
   expect(held()).toEqual(Array.from({ length: 100 }, (_, n) => 350 + n));
-  // After a gap in listening, it is still the same chat.
+  // When the first page is read again, as after a gap in the subscription, no message gets lost.
   await dispatch(readFirstPage(groupId));
   await scrollsBack();
   expect(held()).toHaveLength(450);

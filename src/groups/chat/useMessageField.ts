@@ -36,7 +36,7 @@ export function useMessageField(groupId: string) {
       if (isTaken) dispatch(setPresence(groupId));
     };
   });
-  // Before the next frame, which would show the sent text as if it had failed.
+  // A layout effect, because the next frame would show the sent text as if it had failed.
   useLayoutEffect(() => (onItsWay ? follow(onItsWay) : undefined), [onItsWay]);
 
   return {
@@ -51,7 +51,10 @@ export function useMessageField(groupId: string) {
       dispatch(sendMessage(groupId, text));
     },
     isSending: !!onItsWay,
-    /** After a failure, the text must change first. */
+    /**
+     * Whether the text has changed since it was sent. After a failure it must, before it can be
+     * sent again.
+     */
     isChanged,
   };
 }

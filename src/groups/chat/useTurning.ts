@@ -10,12 +10,16 @@ import { orientation } from '@/device/screen/orientation';
 const reportChat = () => TrackView('groups', 'navigationssida');
 const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
-/** Reports the open chat and each turn of the phone. Keeps the app upright when live TV is off. */
+/**
+ * Reports the open chat and each turn of the phone to the usage tracking. Keeps the app upright
+ * when there is no live TV.
+ */
 export function useTurning(): void {
   const dispatch = useDispatch();
   const hasLiveTv = useAppSelector(({ app }) => !!app.daveviRu);
   const tilts = useAppSelector((state) => currentUser(state)?.tiltAvail ?? true);
-  // Without a sensor nobody knows, so it may be in landscape.
+  // Viewers can choose that turning the phone doesn't open live TV. Then the app doesn't follow the
+  // phone's position, and the screen may be in landscape.
   const mayLie = useRef(!tilts);
 
   const opened = useEffectEvent(async () => {

@@ -40,7 +40,7 @@ const tellSuccess = (group_name: string) =>
     link: `app:/${OWN_GROUPS}`,
   });
 
-/** The step closes only when the group exists. */
+/** Creates the group. The step closes only when the group exists. */
 const finish = () =>
   forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;
@@ -69,7 +69,7 @@ export function ChooseFirstMembers() {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();
   const chosen = useAppSelector(({ group }) => group.createGroup.members);
-  // The steps before have asked for much already.
+  // Nothing may lead the viewer away, because the steps before have asked for much already.
   useUnsaved(true);
   return (
     <>

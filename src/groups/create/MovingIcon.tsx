@@ -5,7 +5,7 @@ import { rnd } from '@/core/values/numbers';
 import { GroupIcon } from '../parts/GroupIcon';
 import { colorOf } from '../parts/groupTheme';
 
-/** Where it may stop. */
+/** Where the icon may stop. */
 interface Area {
   minX: number;
   maxX: number;

@@ -57,7 +57,8 @@ interface SwitchProps {
 }
 
 /**
- * In the viewer's own colour while the group has none, because grey would look the same on and off.
+ * A switch in the group's colour. If the group has none, the switch has the viewer's, because a
+ * grey one would look the same on and off.
  */
 export const SwitchRow = ({ label, jury, ...rest }: SwitchProps) => (
   <View style={styles.switchRow}>

@@ -26,7 +26,7 @@ const keyOf = (row: GroupRow) => (typeof row === 'string' ? row : `group-${row.i
 const kindOf = (row: GroupRow) => (typeof row === 'string' ? row : row.role);
 const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
 
-/** The groups that are known, and then those that the service tells. */
+/** Returns the groups that the device knows and, once they are loaded, those from the service. */
 function useFreshGroups() {
   const dispatch = useDispatch();
   const reconnections = useReconnections('graphql');

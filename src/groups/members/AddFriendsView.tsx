@@ -64,7 +64,10 @@ function PlacesLeft({ taken, most }: { taken: number; most: number }) {
     most < Infinity && (
       <View style={styles.places}>
         <B style={[styles.text, styles.line]}>{line()}</B>
-        {/* The line after the next tick may be longer, and would push the list down. */}
+        {/*
+         * Invisible texts keep enough height for the longest line. Otherwise the line after the
+         * next tick could push the list down.
+         */}
         {[roomFor(most), full].map((longest) => (
           <B key={longest} aria-hidden style={[styles.text, styles.line, styles.behind, unseen]}>
             {longest}

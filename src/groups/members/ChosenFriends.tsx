@@ -36,7 +36,7 @@ function SelectedFriendItem({ friend, setSelected }: ChipProps) {
   );
 }
 
-/** As high as a friend. */
+/** Keeps the height of the row while nobody is chosen. */
 const Room = () => (
   <View aria-hidden style={styles.chip}>
     <View style={styles.picture} />
@@ -45,8 +45,9 @@ const Room = () => (
 );
 
 /**
- * In the order in which they were chosen, scrolled to the latest. It keeps its height without any, or
- * the first tick would push the next friend away from under the finger.
+ * The chosen friends in the order of the choice, scrolled to the latest. The row has the same
+ * height without any: otherwise the first tick would push the next friend away from under the
+ * finger.
  */
 export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
   const strip = useRef<ScrollView>(null);

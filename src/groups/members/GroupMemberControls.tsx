@@ -21,7 +21,7 @@ interface Props {
   /** "admin" can remove members; "settings" can choose the next admin. */
   mode?: 'admin' | 'open' | 'locked' | 'settings';
   jury?: number;
-  /** Saves what only the admin may change. */
+  /** Called before the viewer chooses the next admin. Saves what only the admin may change. */
   beforeHandOver?: () => void;
 }
 

@@ -47,7 +47,7 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const mode = modeOf(group);
   useGroupNews(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
-  // Friends are kept up to date by their own list.
+  // Friends needn't be looked up, because the list of friends is kept up to date.
   useProfiles(members?.filter(({ state }) => !state));
 
   const draw = useCallback(

@@ -27,7 +27,8 @@ export function useGroupNews({ groupId, role }: Membership): void {
     ON_CREATE_MESSAGE,
     isJoined({ role }) ? { groupId } : null,
     {
-      // Somebody may join between the first answer and the beginning of the subscription.
+      // Somebody may join between the first answer and the beginning of the subscription, so read
+      // the members again when it has begun.
       hasGap: true,
       back: read,
       next: ({ onCreateMessage: message }) =>
@@ -37,7 +38,10 @@ export function useGroupNews({ groupId, role }: Membership): void {
   );
 }
 
-/** Keeps the list of members as new as the chat that shows. */
+/**
+ * For the page with the chat: reads the members again when a message there tells of a change that
+ * their list may lack.
+ */
 export function useNewsInChat(groupId: string): void {
   const read = useRead(groupId);
   const news = useAppSelector((state) => latestNews(state, groupId));

@@ -39,7 +39,9 @@ export interface GroupViewProps {
   lastLocations?: string[];
 }
 
-/** Each time it opens, it reads the memberships and then the members, whichever tab shows. */
+/**
+ * Reads the memberships and then the members each time the group is opened, whichever tab shows.
+ */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('graphql');
@@ -63,7 +65,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const goBack = useGoBack();
   const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
   const { current: tab, onChange: setTab } = useKeptTab(opensChat ? 'Chat' : 'Start');
-  /** Whether the viewer has closed the video. Until they choose, the settings say so. */
+  /** Whether the viewer has closed the video. Until they choose, their settings decide. */
   const [isFolded, setFolded] = useState<boolean>();
   const [isMinimised, setMinimised] = useState(false);
   useFreshMembers(group);
@@ -91,7 +93,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     {
       name: 'Start',
       label: t('start', 'Start'),
-      // Somebody who is only invited may not see it.
+      // Somebody who is only invited may not see this tab.
       content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
     },
     {
@@ -124,8 +126,9 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
 }
 
 /**
- * A push message or a link may lead into a group that the device doesn't list yet, so it reads the
- * viewer's groups. If this one isn't among them, it says so: nobody knows its name here.
+ * A push message or a link may lead into a group that the device doesn't list yet, so this reads
+ * the viewer's groups. If the group isn't among them, it says so, without the name, which nobody
+ * knows here.
  */
 function UnlistedGroup() {
   const t = useTexts('group.modal');
@@ -158,8 +161,8 @@ export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { pathname } = useLocation();
   const group = useGroup(groupId);
   const isOver = useAppSelector((state) => isLeaving(state, groupId));
-  // Also for who comes back from the settings or from a member.
   const cameFromProfile = pathBefore(lastLocations, pathname).includes('account');
+  // Kept for viewers who come back from the settings or from a member's profile.
   const [leadsBack] = useKept('leadsBack', cameFromProfile);
   useKeptHere('leadsBack', leadsBack);
   if (isOver) return <Navigate to={OWN_GROUPS} replace />;

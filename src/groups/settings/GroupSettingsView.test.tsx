@@ -51,7 +51,10 @@ const answer = (call: number, status: number) =>
     await pass(1000);
   });
 
-/** The save of a first name hangs until the loader is gone, and the viewer types another one. */
+/**
+ * Before each test, the viewer has changed the name, and gone back. Saving it hangs until the
+ * loader is gone, and the viewer types another name.
+ */
 beforeEach(async () => {
   jest.useFakeTimers();
   navigate.mockClear();

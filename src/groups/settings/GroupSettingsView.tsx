@@ -38,7 +38,9 @@ const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({
   color: themeOf(color),
 });
 
-/** The admin, and the button to leave the group. If the last admin leaves, the group is deleted. */
+/**
+ * The admin, and the button to leave the group. If nobody else is in the group, leaving deletes it.
+ */
 function Leaving({
   group,
   isAdmin,
@@ -59,7 +61,8 @@ function Leaving({
   // Nobody can hand a group over to an account that is gone.
   const others = members.filter((row) => row !== admin && isJoined(row) && !row.deleted);
   const mustHandOver = isAdmin && others.some(({ role }) => role === 'MEMBER');
-  // If a change of admin was only half done there are two, and the other one keeps the group.
+  // A change of admin that was only half done leaves two admins. Then the other one keeps the
+  // group.
   const isAlone = isAdmin && !others.length;
   const named = { group_name: group.group?.name };
 
@@ -139,10 +142,10 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   useProfiles(group.members?.filter(({ state }) => !state));
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 
-  // Only what was changed here. The rest comes from the store.
+  // Only what the viewer has changed here. The rest comes from the store.
   const [typed, setEdits] = useState<Partial<Looks>>({});
   const stored = looksOf(record);
-  // A group can't lose its name.
+  // A group must have a name, so an empty one isn't saved.
   const { name, ...others } = typed;
   const edits = name?.trim() ? typed : others;
   const looks = isAdmin ? { ...stored, ...edits } : stored;
@@ -155,7 +158,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     dispatch(updateGroupMember(group.id, { muted: !isOn })),
   );
 
-  /** What is being saved, or was saved as the page closes. */
+  /** The changes that are being saved, or were saved before the page closes. */
   const sent = useRef<Partial<Looks>>(undefined);
   const hasFailed = useRef(false);
   const latest = useRef(edits);
@@ -165,28 +168,30 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   const keepEdits = async () => {
     const isKept = sent.current ? sameJson(sent.current, edits) : !isChanged;
-    // Whoever ends the group doesn't want to read that its name couldn't be saved.
+    // Whoever leaves or deletes the group doesn't want to read that its name couldn't be saved.
     if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
     if ((await dispatch(save())) === false) dispatch(notSaved());
   };
-  // A banner, a link or the back button may lead away too.
+  // Save the changes also if a banner, a link or the back button leads away.
   const onLeft = useEffectEvent(keepEdits);
   useEffect(() => () => void onLeft(), []);
 
   async function onBack() {
-    // While it is being saved, another press leads out.
+    // While the changes are being saved, another press leads out.
     if (!isChanged || sent.current) return goBack();
     sent.current = edits;
     const screen = screenNow();
     const saved = await dispatch(underLoader(save()));
-    // Whoever has left and come back may be changing it again.
+    // `isShown` too: the viewer may have left and come back, and may be changing the group again.
     const isOpen = isShown() && screen.isOpen();
     const isLatest = sameJson(latest.current, edits);
-    // After a failure, leaving the page tries once more.
+    // Something isn't saved yet. Another press saves it, and so does `keepEdits` when the page
+    // closes.
     if (saved === false || !isLatest) sent.current = undefined;
-    // What was changed since has left with the viewer, and tells its own outcome.
+    // The viewer has left after further changes. `keepEdits` saves those, and tells if that fails.
     if (!isLatest && !isOpen) return;
-    // What was typed stays for another press, which leads out in any case.
+    // After the first failure, the page stays open with the changes. The next press leaves it, even
+    // if saving fails again.
     if (saved === false && !(hasFailed.current && isLatest && isOpen)) {
       hasFailed.current = true;
       return void dispatch(notSaved());
@@ -231,7 +236,10 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 }
 
-/** Name, icon and colour are saved when the viewer leaves the page. The switches act at once. */
+/**
+ * Name, mission, icon and colour are saved when the viewer leaves the page. The switches act at
+ * once.
+ */
 export function GroupSettingsView() {
   const { groupId } = useParams();
   const goBack = useGoBack();

@@ -12,9 +12,9 @@ import { Moving } from '@/ui/pages/Moving';
 import { B } from '@/ui/text/textStyles';
 
 interface Place {
-  /** Any number, because the row has no first and no last place. */
+  /** The position in the row. It may be any number, because the row has no ends. */
   at: number;
-  /** Of the slide that is there. */
+  /** The index of the slide at this position. */
   index: number;
 }
 

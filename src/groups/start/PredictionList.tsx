@@ -61,9 +61,11 @@ function Standing({
 
 interface Props {
   rows: Row[];
-  /** Of a competition. A press on a row then shows that member's prediction. */
+  /**
+   * The competition. A press on a row then shows that member's prediction. Missing for the season.
+   */
   cid?: number;
-  /** Otherwise the rows aren't drawn. */
+  /** Whether this slide is the current one. Otherwise the rows aren't drawn. */
   isFocused: boolean;
 }
 

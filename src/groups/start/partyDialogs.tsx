@@ -42,10 +42,10 @@ interface ConfirmProps {
   onClose: () => void;
 }
 
-/** Acts once, and closes its dialog when that is done. */
+/** A button that acts once, and closes its dialog when that is done. */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
-  // A ref, because a second press may come before the first is drawn.
+  // A ref, because a second press may come before the first one has disabled the button.
   const hasActed = useRef(false);
   const isShown = useIsShown();
   async function press() {
@@ -53,7 +53,7 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
     hasActed.current = true;
     setPressed(true);
     const [outcome] = await Promise.all([act(), wait(A_MOMENT)]);
-    // Another dialog may be open by now.
+    // If this dialog is closed already, `onClose` could close another one.
     if (!isShown()) return;
     if (outcome !== false) return onClose();
     hasActed.current = false;
@@ -94,9 +94,9 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const [now] = useState(() => Date.now());
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
   useUnsaved(true);
-  // Late on New Year's Eve, the next party is in the new year.
+  // A party can be planned until the end of the year. Late on New Year's Eve, that is the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
-  // Time goes by while somebody chooses.
+  // The chosen time may pass while the dialog is open.
   const isPast = useClockReading(() => times.beginsTooEarly(plan, Date.now()), 1000);
   const isWrong = isPast || times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };

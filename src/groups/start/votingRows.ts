@@ -4,16 +4,22 @@ import { integer } from '@/core/values/numbers';
 import type { Competition, ResultRow } from '@/lineup/state/seasonRecords';
 import type { GroupEntry } from '@/voting/state/selectors';
 
-/** For a song that is on stage in both rounds. */
+/** The most hearts that a member can give a song that is on stage in both rounds. */
 export const MOST_IN_BOTH = 2 * MOST_HEARTS;
 
 export interface VotingRow {
   entry: GroupEntry;
   /** The percentage of the hearts that the members who voted could have given. */
   percent: number;
-  /** 1 for the final, 2 for still in, 3 for out. In a final only the winner has one. */
+  /**
+   * 1: in the final. 2: still in the competition. 3: out. In the final itself, only the winner has
+   * an outcome.
+   */
   outcome?: number | 'winner';
-  /** The song at place 1 was on stage in only one round. */
+  /**
+   * The most hearts that a member can have given the song. The one at place 1 was on stage in only
+   * one round.
+   */
   mostHearts: number;
 }
 
@@ -30,7 +36,7 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // It wasn't in the second round, so its hearts count twice.
+  // This song was on stage only in the first round, so its hearts count twice.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

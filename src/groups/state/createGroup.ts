@@ -12,8 +12,8 @@ import { memberWithGroups, type MemberRow, type Membership } from './membership'
 const LOOKS = ['name', 'mission', 'icon', 'color', 'open'] as const;
 
 /**
- * Gives a group that was made from an earlier draft what this one says. Rejects if that fails,
- * because the group must not be made a second time.
+ * Changes a group that an earlier try has made, so that it matches the current draft. Rejects if
+ * that fails, because the group must not be made a second time.
  */
 const completeGroup = (
   { groupId, group }: Membership,
@@ -29,7 +29,8 @@ const completeGroup = (
     const missing = draft.members.filter((id) => !rows.some(({ memberId }) => memberId === id));
     const isUnwanted = ({ role, memberId }: MemberRow) =>
       role === 'PENDING' && !draft.members.includes(memberId);
-    // In a new draft, those who were chosen before can't be seen, and nobody has taken them out.
+    // Withdraw invitations only if the viewer has removed somebody from the same draft. A new draft
+    // begins without members, so a missing one was never removed.
     const unwanted = isSameDraft ? rows.filter(isUnwanted) : [];
     const steps = [
       () => !LOOKS.some(isOther) || dispatch(updateGroup(groupId, looks)),
@@ -41,7 +42,7 @@ const completeGroup = (
 
 interface Before {
   sent: events.NewGroup;
-  /** The groups that the viewer had. */
+  /** The ids of the groups that the viewer had before. */
   groupIds: string[];
 }
 
@@ -55,7 +56,8 @@ export const createGroup = () =>
     if (getState().group.savingGroup) return false;
     dispatch(events.onSetSavingGroup(true));
     try {
-      // Without them, an older group could later be taken for the new one.
+      // Load the viewer's groups first. Otherwise `find` could later take an older one for the new
+      // one.
       if (!getState().group.groups) await dispatch(getMember());
       const { wasSent, ...draft } = getState().group.createGroup;
       dispatch(events.setGroupData({ wasSent: true }));
@@ -72,8 +74,9 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // The viewer may know it by now: from the list, or even from inside, when its members were
-          // loaded. A new draft with another name, or after a visit, then means another group.
+          // In a new draft, the viewer means a second group if they know of the first one: they
+          // have opened it, which has loaded its members, or have seen it in their list and chosen
+          // another name.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
           if (isKnown && !wasSent) return undefined;
@@ -84,7 +87,7 @@ export const createGroup = () =>
           const group = { ...draft, owner: user.userId };
           const reply = await submitCreateGroup(group, user, v.maybe(memberWithGroups));
           if (reply) return changed(dispatch, events.onGetGroups(reply));
-          // It is made, whatever the answer says.
+          // The group is made, even if the answer can't be read.
           await dispatch(getMember()).catch(() => {});
           return true;
         },

@@ -18,8 +18,8 @@ import { isJoined } from './membership';
 const PATIENCE = 20_000;
 
 /**
- * Asks the service who is in a group now. Resolves with "others" if somebody is whom the viewer
- * hasn't seen there, with "over" if the group is gone, and otherwise with the members.
+ * Asks the service who is in a group now. Resolves with "others" if there is somebody whom the
+ * viewer hasn't seen in it, with "over" if the group is gone, and otherwise with the members.
  */
 const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
   forViewer(async (dispatch, getState) => {
@@ -36,7 +36,10 @@ const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
     return areSeen ? rows : 'others';
   });
 
-/** Later, the viewer has given up, and may be amid something else. */
+/**
+ * Resolves with `undefined` if the answer takes too long. By then the viewer has given up, and may
+ * be amid something else.
+ */
 const inTime =
   <Answer>(read: Thunk<Promise<Answer>>): Thunk<Promise<Answer | undefined>> =>
   (dispatch) =>
@@ -44,7 +47,10 @@ const inTime =
 
 const tell = (text: string) => showPrompt(text, false, 'error');
 
-/** For an admin whose list hasn't arrived: only the list tells how they can leave. */
+/**
+ * Reads the members for an admin who wants to leave: they decide whether the group must be handed
+ * over or deleted.
+ */
 export const learnMembers = (groupId: string) =>
   forViewer(async (dispatch) => {
     const screen = screenNow();
@@ -70,7 +76,8 @@ const end = (seen: MatchedGroup) =>
     if (Array.isArray(found)) {
       const deletion = whileLeaving(seen.groupId, deleteGroup({ ...seen, members: found }));
       if (await dispatch(changeAndLeave(deletion, 'on leaving', screen))) return;
-      // Somebody has joined at the last moment, or only the answer was lost.
+      // The deletion has failed. Somebody may have joined at the last moment, or only the answer
+      // was lost.
       found = await look();
     }
     if (found === 'over') return;
@@ -84,7 +91,7 @@ const end = (seen: MatchedGroup) =>
             named,
           )
         : t('not_deleted', 'Gruppen {{group_name}} kunde inte raderas. Försök igen.', named);
-    // The deletion has led the viewer to their list of groups.
+    // The deletion may have led the viewer to their list of groups already, so tell them there.
     const place = screen.isOpen() ? screen : screensBelow(OWN_GROUPS);
     dispatch(place.tell(tell(text)));
   });

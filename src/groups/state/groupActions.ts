@@ -41,16 +41,17 @@ import {
 } from './membership';
 
 /*
- * Reading rejects if it fails. A change resolves with whether the service has made it, and only
- * then changes the store.
+ * Functions that read reject if they fail. Those that make a change resolve with whether the
+ * service has made it, and change the store only if it has.
  */
 
 const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
 /**
- * Adds the groups that the device knows but the answer lacks, if it has rows that can't be read.
- * Those groups may be there all the same: only they can tell.
+ * If the answer has rows that can't be read, a group that seems to be missing may be in one of
+ * them. So this asks for each missing group by itself, and keeps it unless the service says that it
+ * is gone.
  */
 async function withUnreadable(member: Member, known: Membership[], user: UserRecord) {
   const { items, hasUnreadable } = member.groups ?? {};
@@ -85,7 +86,10 @@ export const getMember = () =>
 export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
-/** Only the first members of a large group are listed. The viewer may not be among them. */
+/**
+ * Of a large group, the service lists only the first members. If the viewer isn't among them, adds
+ * their row.
+ */
 function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
   const own = group.groups?.find(({ groupId }) => groupId === id);
   const isListed = members.items.some((row) => row.id === own?.id);
@@ -110,7 +114,8 @@ export const readMembers = (id: string) =>
       const { palvoUsers } = getState();
       const strangers = (answer?.members.items ?? [])
         .map(({ memberId }) => memberId)
-        // Somebody who was missing may be back: a child is, once a guardian agrees.
+        // Ask again for somebody who was missing. They may be back: a child is, once a guardian
+        // agrees.
         .filter((one) => !user.friends?.[one] && (!palvoUsers[one] || palvoUsers[one].missing));
       if (strangers.length) await dispatch(getPalvoUser(strangers));
       return answer && { ...answer, members: withOwnRow(getState(), answer), membersAsOf };
@@ -119,7 +124,10 @@ export const readMembers = (id: string) =>
     return details?.members.items;
   });
 
-/** Like `readMembers`, but not while a group is being created. */
+/**
+ * Like `readMembers`, but does nothing while a group is being created. If the device doesn't list
+ * the group, this reads the viewer's groups first.
+ */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState) => {
     const { savingGroup, groups } = getState().group;
@@ -148,8 +156,8 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
   );
 
 /**
- * Names everybody who is in, because the service refuses an old list. Screens call `endGroup`,
- * which reads a new one.
+ * Sends all members with the order, because the service refuses it if somebody has joined since.
+ * Screens call `endGroup`, which reads the members first.
  */
 export const deleteGroup = (membership: Membership) =>
   forViewer(
@@ -173,8 +181,8 @@ const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRec
   succeeds(submitChatAnnouncement({ type, userName: username, groupId }));
 
 /**
- * After a refusal, or a lost answer: the invitation or the member may be gone, and a list that still
- * shows them would be refused at each press.
+ * Reads the list again after a refusal or a lost answer. The invitation or the member may be gone,
+ * and if they still showed, each press on them would fail.
  */
 const lookAgain =
   (groupId?: string): Thunk =>
@@ -204,16 +212,17 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await changeGroupMember(id, changes, user);
     if (!reply) return false;
-    // Only what was changed: an answer that comes late has the other members as they were.
+    // Take over only the changed fields. If the answer comes late, its others may be outdated.
     const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
-    // `presence` changes often, and reading the groups again can't undo it.
+    // `changed` makes readings that are under way start again. `presence` changes often and doesn't
+    // need that, because the store keeps the latest value.
     if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
     dispatch(change);
     return true;
   });
 
 /**
- * Make the new admin first, so that the group is never without one. Both ids are those of
+ * Makes the new admin first, so that the group is never without one. Both ids are those of
  * memberships.
  */
 export const changeGroupOwner = (ownId: string, newOwnerId: string) =>

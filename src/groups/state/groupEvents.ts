@@ -20,7 +20,7 @@ export interface NewGroup {
   icon: number | null;
   color: string | number;
   mission: string;
-  /** It was sent, so the service may have made a group of it. */
+  /** The draft was sent, so the service may have made a group of it. */
   wasSent?: boolean;
 }
 
@@ -45,7 +45,10 @@ export const onChangeMember = action<ChangedMembership>('changeGroupMember');
 export const onRemoveMember = action<RemovedMembership>('removeMember');
 
 export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
-/** Only on this device. One second ahead, so that a message that was just sent counts as read. */
+/**
+ * Notes on the device that the viewer has just been in the group's chat. The time is one second
+ * ahead, so that a message that was just sent counts as read.
+ */
 export const setPresence = action('setPresence', (groupId: string) => ({
   groupId,
   presence: Date.now() + 1000,
@@ -57,8 +60,9 @@ export const onGetWatchParties = action(
   (parties: WatchPartyEntry[], groupId: string) => ({ parties, groupId, now: Date.now() }),
 );
 /**
- * At least the current parties of all groups. One that isn't among them was cancelled, but coming ones
- * stay. Without an answer, only those are removed that are over.
+ * `parties` has at least the current parties of all groups. A stored one that has begun and isn't
+ * among them was cancelled. Those to come stay. Without `parties`, only those that are over are
+ * removed.
  */
 export const onGetCurrentWatchParties = action(
   'onGetCurrentWatchParties',

@@ -6,9 +6,13 @@ export const groupPath = (groupId: string): string => `/groups/${encodeURICompon
 /** The tab of the viewer's profile with their groups. */
 export const OWN_GROUPS = '/account/Groups';
 
-/** Leaves a group that has ended for the viewer, or the steps that have made one. */
+/**
+ * Leads to the viewer's groups, from a group that has ended for them or from the steps that have
+ * created one.
+ */
 export function leadToOwnGroups(): void {
-  // Otherwise going back there would lead to the tab that was open.
+  // Forget which tab of the profile was open. Otherwise going back there would show that one, not
+  // the groups.
   for (const entry of getHistory().entries ?? []) {
     if (entry.pathname === OWN_GROUPS) entry.state = { ...entry.state, openTab: undefined };
   }

@@ -12,7 +12,7 @@ const answerTo = (id: string) => `answer to ${id}`;
 export const isAnswered = (state: RootState, { id }: Membership): boolean =>
   isUnderWay(state, answerTo(id));
 
-/** If it fails, the invitation comes back. */
+/** The invitation disappears at once. If the answer fails, it comes back. */
 export const answerInvitation = (invitation: Membership, accepts: boolean) =>
   forViewer(async (dispatch) => {
     const change = (accepts ? joinGroup : removeInvitation)(invitation);
@@ -20,6 +20,6 @@ export const answerInvitation = (invitation: Membership, accepts: boolean) =>
     if (!accepts || isDone !== false) return;
     const t = textsOf('profile.groups');
     const named = { group_name: invitation.group?.name ?? '' };
-    // The invitation may have been withdrawn, so it doesn't ask for another try.
+    // The invitation may have been withdrawn, so the text doesn't ask for another try.
     dispatch(notDone(t('not_joined', 'Det gick inte att gå med i gruppen {{group_name}}.', named)));
   });

@@ -13,8 +13,8 @@ type Change = Thunk<Promise<boolean | undefined>>;
 const PAUSE = 500;
 
 /**
- * Opens the viewer's list of groups after half a second, without waiting for the change, unless they
- * have left the screen by themselves.
+ * Makes a change, and opens the viewer's list of groups after half a second without waiting for it.
+ * Viewers who have left the screen by then stay where they are.
  */
 export const changeAndLeave = (
   change: Change,

@@ -24,7 +24,8 @@ export const leadHomeIfEnded =
       'Gruppen {{group_name}} har raderats, eller så har du tagits bort från den.',
       { group_name: ended.group?.name ?? '' },
     );
-    // Whoever watches the live TV over the group goes on watching.
+    // Over the live TV, the text shows as a banner, so that the viewer can go on watching. Decide
+    // that now, because the next line changes the page.
     const news = screensBelow(groupPath(ended.groupId)).tell(showPrompt(text));
     leadToOwnGroups();
     dispatch(news);

@@ -19,7 +19,7 @@ const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
 type When = 'before' | 'after' | 'after, and goes on to fail after';
 
-/** Whether the last service gives no answers at all any more. */
+/** Whether the service that was started last gives no more answers. */
 let isDown = false;
 
 /** A service that stores what calls of one kind send. The connection of the first of them breaks. */
@@ -42,7 +42,7 @@ function startService(
   return held;
 }
 
-/** Presses until it has worked. */
+/** Presses until it has worked. Returns how many presses it took. */
 async function insists(press: () => Thunk<Promise<boolean | undefined>>) {
   for (let presses = 1; ; presses += 1) {
     const isMade = dispatch(press());

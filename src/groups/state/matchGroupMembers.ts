@@ -22,8 +22,8 @@ function asMember(user: Person) {
 }
 
 /**
- * The viewer's membership of a group, with the members' names and pictures. `undefined` without a
- * membership.
+ * Returns a selector for the viewer's membership of a group, with the members' names and pictures.
+ * It returns `undefined` if the viewer has none.
  */
 export function makeMatchGroupMembers() {
   const completed = lruMemoize((rows: MemberRow[], ownId: unknown, ...people: (Person | null)[]) =>

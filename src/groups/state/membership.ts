@@ -52,11 +52,12 @@ export interface Membership {
   presence?: number | null;
   group?: Group;
 
-  // Only on the device. Reading the memberships again doesn't change it.
+  // This and all fields below are only on the device. Reading the memberships again doesn't change
+  // them.
   members?: MemberRow[];
   /** The group has more members than the service lists. */
   hasMoreMembers?: boolean;
-  /** Read together with the members. */
+  /** Like the group's own `open`, but read together with the members. */
   open?: boolean;
   /** The time of the newest chat message that the device had when it asked for the members. */
   membersAsOf?: string;

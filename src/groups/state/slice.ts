@@ -27,12 +27,12 @@ export interface GroupSettings {
 export interface GroupState {
   createGroup: events.NewGroup;
   savingGroup: boolean;
-  /** Whose chat the viewer looks at. */
+  /** The id of the group whose chat the viewer looks at. */
   activeGroup: string | null;
   /** The user's memberships; null until they were loaded once. */
   groups: Membership[] | null;
   predictionTables: Partial<Record<string, GroupPredictionTable>>;
-  /** Nothing fills this and the next today. Each membership has its own count. */
+  /** Nothing fills `unreadMessages` and `onlineUsers` today. Each membership has its own count. */
   unreadMessages: Record<string, number>;
   onlineUsers: unknown[];
   settings: GroupSettings;
@@ -73,7 +73,9 @@ const readSettings = (texts: Record<string, string>): GroupSettings =>
 
 const settingTexts = v.json(v.tableOf(v.text));
 
-/** The membership from the service. Members that only the device knows stay. */
+/**
+ * The membership from the service. Fields that only the device has, such as `watchParties`, stay.
+ */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
   const presence = Math.max(received.presence ?? 0, stored.presence ?? 0);
@@ -132,7 +134,8 @@ function afterChange(
   return {
     members,
     ...own,
-    // The viewer may have left the chat before the answer, and messages have come since.
+    // Only while the chat is open: if the viewer has left it before the answer, new messages may
+    // have come since.
     unreadMessages:
       (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
@@ -174,17 +177,18 @@ function withParties(
 /** The clocks of the device and the service may differ by this much. */
 const TOLERANCE = 60_000;
 
-/** Neither a group that is being created nor an open chat outlasts a restart or its viewer. */
+/** After a restart or a sign-out, no group is being created, and no chat is open. */
 const atRest = (state: GroupState) =>
   state.savingGroup || state.activeGroup
     ? { ...state, savingGroup: false, activeGroup: null }
     : state;
 
 const rows = v.nullish(v.array(v.object({})));
-// The bar reads the memberships on every screen.
+// Checks the memberships closely: the bar reads them on every screen, so a broken one would break
+// them all.
 const stored = v.object({
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
-  // Older versions of the app stored an empty one as a list.
+  // Older versions of the app stored an empty table as a list.
   predictionTables: v.tableOf(v.object({})),
 });
 
@@ -204,7 +208,7 @@ export const groupReducer = reducerOf(initial, stored)
     activeGroup: groupId,
   }))
   .on(events.onGetGroups, (state, member) => {
-    // The groups are there, even if these can't be read.
+    // If the settings can't be read, the groups still count.
     const texts = v.tryRead(settingTexts, member.settings);
     return {
       ...state,
@@ -220,7 +224,7 @@ export const groupReducer = reducerOf(initial, stored)
   .on(events.onGetGroup, (state, details) =>
     details ? inGroup(state, details.id, (entry) => withDetails(entry, details)) : state,
   )
-  // The new group that the viewer is making meanwhile stays as it is.
+  // Leaves `createGroup` alone: the viewer may be creating another group meanwhile.
   .on(events.onSaveGroup, (state, group) =>
     inGroup(state, group.id, ({ open }) => ({ group, open: group.open ?? open })),
   )
@@ -234,7 +238,7 @@ export const groupReducer = reducerOf(initial, stored)
   }))
   .on(events.onAddMembers, (state, { groupId, data }) =>
     inGroup(state, groupId, ({ members = [] }) => {
-      // They may have been loaded already.
+      // The new members may have been loaded already.
       const added = Object.values(data).filter(({ id }) => !members.some((row) => row.id === id));
       return {
         members: [...members, ...added.map(({ id, memberId, role }) => ({ id, memberId, role }))],
@@ -282,7 +286,8 @@ export const groupReducer = reducerOf(initial, stored)
     ...atRest(state),
     createGroup: initial.createGroup,
     groups: initial.groups,
-    // They include the viewer's own row, even if others can't see it.
+    // The tables show the viewer's own score even if they hide it from others. So the next viewer
+    // mustn't get them.
     predictionTables: initial.predictionTables,
   }))
   .on(seasonChanged, (state) => ({ ...state, predictionTables: initial.predictionTables }));

@@ -62,7 +62,8 @@ export function ArtistInfoNew() {
     if (before?.pathname.includes('/vote')) {
       before.pathname = `/vote/${entryId}`;
       const openSong = integer(entryId);
-      // Somebody of another evening isn't there. Then the song that was open must stay.
+      // The vote screen lists only the songs of the current competition. If this one isn't there,
+      // leave the song open that was open before.
       if (voteOrder(globalStore.getState()).includes(openSong))
         before.state = { ...before.state, openSong };
     }

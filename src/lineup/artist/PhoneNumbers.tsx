@@ -8,7 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
 import type { CallNumbers } from '../state/callNumbers';
 
-/** The larger icon. The other one has as much room, so that the numbers line up. */
+/** The size of the larger icon. The smaller one gets as much room, so that the numbers line up. */
 const ICON = 18;
 
 interface LineProps {
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     color: baseColors.black,
     fontFamily: 'Kanto-Bold',
     fontSize: isPhone ? rel(16) : 18,
-    // All digits are as wide, and so the costs line up too.
+    // All digits are equally wide, so that the costs line up too.
     fontVariant: isPhone ? ['tabular-nums'] : undefined,
   },
   beside: { textAlign: 'left' },

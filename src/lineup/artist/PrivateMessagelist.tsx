@@ -34,7 +34,8 @@ export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   );
 
   if (!posts) return null;
-  // Also if there are only posts without a card here. An empty page would look broken.
+  // An empty page would look broken. So `NoActivity` also shows if this page can't draw any of the
+  // posts.
   return posts.length ? (
     <PostList ref={ref} posts={posts} place={place} room={ROOM} />
   ) : (

@@ -32,7 +32,8 @@ function StartField() {
   const asked = seasonId === undefined ? running : integer(seasonId);
   const requested = seasons.includes(asked) ? asked : seasons[0];
 
-  // The list of seasons may come after the viewer.
+  // `undefined` until a season is chosen, so that `requested` still counts if the list of seasons
+  // arrives late.
   const [choice, choose] = useState<number>();
   const chosen = choice ?? requested;
 
@@ -40,7 +41,8 @@ function StartField() {
   const isThere = chosen === running || chosen in past.seasons;
   // If a season can't be loaded, show the running one, which is always there.
   const shown = isThere || past.isLoading ? chosen : running;
-  // For good: if the season comes later, the page mustn't turn under a reader's eyes.
+  // Keep the running season then: if the other one is loaded later, the page mustn't change under a
+  // reader's eyes.
   if (shown !== chosen && seasons.includes(shown)) choose(shown);
   const isLoading = !isThere && past.isLoading;
 

@@ -12,7 +12,7 @@ function sizeOf(season: string) {
   return getAnimatedStyle(view).transform;
 }
 
-// An iPhone doesn't tell where a list begins.
+// An iPhone sends no scroll event for the first position, and neither does this test.
 test('the season in the middle looks chosen before anybody scrolls', () => {
   startFakeServices(() => ({}));
   render(

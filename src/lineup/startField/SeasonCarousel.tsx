@@ -16,11 +16,11 @@ interface Props {
   onSelect: (seasonId: number) => void;
 }
 
-/** The covers of all seasons, side by side. The one on which it stops is selected. */
+/** The covers of all seasons, side by side. The season on which the carousel stops is selected. */
 export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>();
   const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
-  // An iPhone doesn't tell where it begins.
+  // An iPhone sends no scroll event for the first position, so the offset must start with it.
   const offset = useScrollOffset(scroller, useSharedValue(place));
   const before = useRef(0);
   const [turns, setTurns] = useState(0);
@@ -31,8 +31,9 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
     setTurns((before) => before + 1);
   });
 
-  // After a swipe it is there already. If the season couldn't be loaded, it must go back, even if
-  // that failed so fast that `place` never changed.
+  // Scrolls to the selected season. After a swipe to a season that can't be loaded, that is back to
+  // the running one. `turns` makes this run even if the loading failed so fast that `place` never
+  // changed.
   useEffect(() => {
     scroller.current?.scrollTo({ x: place, animated: turns > 0 || before.current > 0 });
     before.current = place;

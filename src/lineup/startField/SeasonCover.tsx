@@ -8,7 +8,10 @@ import { Image } from '@/ui/pictures/Image';
 import type { SeasonInfo } from '../state/seasonRecords';
 
 export const COVER_WIDTH = rel(280);
-/** The picture moves by this part of the card's width less than the card. */
+/**
+ * While the carousel scrolls, the picture moves less than its card: by this share of the card's
+ * width.
+ */
 const PARALLAX = 0.4;
 
 const unknown = require('@/assets/img/artists/9999_rect.jpg');

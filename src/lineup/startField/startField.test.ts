@@ -30,7 +30,7 @@ test.each([
   // On the day itself, and eight days before.
   { nr: 2, days: 7, current: 2, final: [101], semi: [102], others: [1] },
   { nr: 2, days: -1, current: undefined, final: undefined, semi: undefined, others: [1, 2] },
-  // Shows no free places for the competition that is on air.
+  // While the qualification is on air, no row shows who has gone on to it.
   { nr: 3, days: 14, current: 3, final: [101], semi: undefined, others: [1, 2] },
   { nr: 4, days: 21, current: 4, final: undefined, semi: undefined, others: [1, 2, 3] },
   { nr: 0, days: 7, current: undefined, final: undefined, semi: undefined, others: [1, 2, 3, 4] },

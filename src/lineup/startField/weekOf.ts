@@ -8,8 +8,8 @@ export interface ContestWeek {
   /** This week's competition. Its week starts seven days before it begins. */
   current?: FieldCompetition;
   /**
-   * Whether that is the final and has results, so that its artists are in the order of their
-   * places.
+   * Whether this week's competition is the final and has results, so that its artists are in the
+   * order of their places.
    */
   isDecidedFinal: boolean;
   /** The final and the qualification, with those who have gone on to them. */
@@ -19,7 +19,10 @@ export interface ContestWeek {
   rest: FieldCompetition[];
 }
 
-/** The places of a final lead nowhere. */
+/**
+ * Who has gone on: to the final (1) or to the qualification (2). Leaves out the final itself, where
+ * these numbers are places.
+ */
 function goneOn(competitions: FieldCompetition[], meaning: number) {
   return competitions
     .filter(({ positions }) => !isSequential(positions))

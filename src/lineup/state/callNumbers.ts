@@ -8,14 +8,17 @@ export interface CallNumbers {
   star?: string;
 }
 
-/** The last digits of an entry's phone number: its own ones, or its place. */
+/**
+ * The last digits of an entry's phone number: those that it has for this round, or its start
+ * number.
+ */
 function suffixOf(entry: Entry, round: number | undefined): string {
   const own = { 1: entry.phone_round1, 2: entry.phone_round2 }[round ?? 0];
   const place = integer(entry.start_number) || 0;
   return own ?? String(place > 0 ? pad(place) : place);
 }
 
-/** The phone numbers of an entry. The texts have the spaces between the digits. */
+/** The phone numbers of an entry, with the spaces between their digits. */
 export function callNumbers(
   { phone_1, phone_2 }: Pick<Competition, 'phone_1' | 'phone_2'>,
   entry: Entry,

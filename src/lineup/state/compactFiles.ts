@@ -127,7 +127,8 @@ type Versions = Record<string, number | string>;
 
 /**
  * The version of a stored file, if it is of that season. Older versions of the app have stored a
- * single number, or the versions of several seasons: then nobody knows which of them the file has.
+ * single number, or the versions of several seasons: then nobody can tell which version the file
+ * has.
  */
 export function versionIn({ version }: { version: Versions }, season: number) {
   const versions = Object.entries(version && typeof version === 'object' ? version : {});

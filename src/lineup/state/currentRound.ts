@@ -5,7 +5,7 @@ import type { RootState } from '@/core/store/RootState';
 
 type State = Pick<RootState, 'app' | 'lineup'>;
 
-/** Without a date, the date library takes the current time. */
+/** A round without a deadline counts as ending now, so the screen says that it closes soon. */
 const deadline = (text: string | undefined) => (text === undefined ? Date.now() : timestamp(text));
 
 /** The current voting round, and the time when each round ends. */

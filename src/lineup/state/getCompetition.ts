@@ -4,7 +4,7 @@ import type { Nothing, Competition, Entry, Season } from './seasonRecords';
 /** An entry with its state in the broadcast. */
 export interface EntryDetails extends Entry {
   onStage: boolean;
-  /** When it went on stage; 0 if it isn't there. */
+  /** When the entry went on stage; 0 if it isn't there. */
   onStageTs: number;
   /** Whether its voting is closed. */
   isOut: boolean;

@@ -19,7 +19,10 @@ export function getEntry(lineup: Season, entryId: number): (Entry & { rounds?: n
   return entry && { ...entry, rounds: competition?.rounds };
 }
 
-/** @public No screen needs the whole entry: the song on stage is followed by its id. */
+/**
+ * The entry on stage.
+ * @public The app's own screens need only its id.
+ */
 export const getArtistOnStage = (
   lineup: Season,
   { current }: { current: ContestState },

@@ -4,8 +4,8 @@ import { roughTime } from '@/core/calendar';
 import type { RootState } from '@/core/store/RootState';
 
 /**
- * The songs are known, and predicted, months before the first ones are sung. By then the last season
- * is over for longer.
+ * A season counts from half a year before its first competition: people predict months ahead, and
+ * the season before has ended by then.
  */
 const HALF_A_YEAR = 182 * 24 * 60 * 60_000;
 

@@ -22,8 +22,8 @@ export const getLineup = (): Thunk => async (dispatch) => {
 };
 
 /**
- * The same for the results, which may bring a trophy. If it fails, `oldRV` are the versions to
- * keep.
+ * Reads the season's results in the background, which may bring a trophy. If there are none yet,
+ * `oldRV` are the versions to keep.
  * @public For screens that ask for the results anew.
  */
 export const getResults =

@@ -16,7 +16,7 @@ const placeholder = {
 
 export interface LineupState extends Season {
   profiles: HostProfile[];
-  /** The version of the stored line-up, under its season. */
+  /** The version of the stored line-up. The key is the id of its season. */
   version: Record<string, number | string>;
   year: number;
 }

@@ -10,13 +10,13 @@ type Versions = Record<string, number | string>;
 export interface ResultsState {
   results: ResultRow[];
   teasers: Teaser[];
-  /** The version of the stored results, under their season. */
+  /** The version of the stored results. The key is the id of their season. */
   version: Versions;
 }
 
 const initial: ResultsState = { results: [], teasers: [], version: {} };
 
-/** Takes the place of results that couldn't be loaded. */
+/** Stands for an answer without results. */
 interface NoResults {
   results: false;
   oldRV: Versions;

@@ -22,7 +22,7 @@ import { leaveLiveTv } from '../state/openLiveTv';
 
 const SLIDE = 200;
 
-/** With a slow connection the code may take long to load. */
+/** Closes the live TV while its code is still loading. On a slow connection that may take long. */
 function WayOut() {
   const dispatch = useDispatch();
   return <Theme.CloseButton onClickClose={() => dispatch(leaveLiveTv())} />;
@@ -55,7 +55,7 @@ function Sheet({ isOpen, ...sound }: SheetProps) {
   useEffect(() => {
     if (isOpen && !isOffered) dispatch(closeChatOverlay());
   }, [isOpen, isOffered, dispatch]);
-  // However it has closed, the other screens are upright.
+  // However the live TV has closed, all other screens are upright.
   useEffect(() => () => orientation.lock('portrait'), []);
 
   return (

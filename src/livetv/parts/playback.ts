@@ -228,7 +228,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
 
     /**
      * Starts with a video, and returns a function that ends it. If another video was shown before,
-     * it plays at once.
+     * the new one plays at once.
      */
     open(id: string): () => void {
       videoId = id;
@@ -249,7 +249,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       view = commands;
       hasStarted = false;
       if (isMuted) view?.setMute(true);
-      // Wait until the owner has its ref, because it may answer the first event with a command.
+      // Wait until the owner has the player's ref: it may answer the first event with a command.
       if (view) later(0, () => !hasStarted && start());
     },
 

@@ -45,7 +45,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   useEffect(() => {
     void dispatch(trackOpening());
-    // It belongs to a field of the screen below.
+    // The keyboard may still be open for a field of the screen below.
     keyboard.dismiss();
     return keyboard.subscribe(setKeyboardHeight);
   }, [dispatch]);
@@ -58,8 +58,8 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
       setPanel(!isOpen);
     },
     /**
-     * If the panel is open already, the next questions go to the new programme. But whoever has come
-     * from a post asks in that post's live blog.
+     * Opens the panel when a programme with a live blog begins. From now on, questions go to that
+     * blog. But whoever has come from a post goes on asking in the post's blog.
      */
     offer(liveBlog: LiveBlogChat) {
       if (!isFromPost) dispatch(setActiveLrChat(liveBlog));

@@ -45,7 +45,8 @@ interface Props {
 export function VideoController(props: Props) {
   const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
-  // It isn't the viewer's choice, so the next opening has sound again.
+  // The browser or a phone call has refused the sound. The viewer hasn't, so the next opening has
+  // sound again.
   const [isRefused, setRefused] = useState(false);
   const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');
@@ -60,9 +61,10 @@ export function VideoController(props: Props) {
 
   function hearRefusal() {
     setRefused(true);
-    // The small player starts anew after a look at another app, perhaps in the middle of a call.
+    // Keep the small player muted: it starts anew after a look at another app, perhaps during the
+    // same phone call.
     if (isMiniView) setMuted(true);
-    // The sound may end in the middle. Its button gives it back.
+    // The sound may also end while a programme plays. Show the button that turns it on again.
     show();
   }
 

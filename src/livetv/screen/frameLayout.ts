@@ -30,7 +30,10 @@ const usualBannerRoom = (frame: Size, size: number): BannerRoom => ({
   maxWidth: 0.8 * pictureIn(frame).width,
 });
 
-/** The controls of the small player are in its middle, which is lower on a small phone. */
+/**
+ * The small player's controls are in its middle. That is lower on a small phone, so the banner
+ * below them must be lower too.
+ */
 export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), bottom: rel(40) });
 
 /**

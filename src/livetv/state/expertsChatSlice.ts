@@ -5,7 +5,7 @@ export interface ExpertsChatState {
   activeExpertsChat: unknown;
 }
 
-/** No service starts such a chat today; the panel beside the picture would make room for it. */
+/** No service starts a chat with experts today, so nothing dispatches this. */
 const setActiveExpertsChat = action<unknown>('setActiveExpertsChat');
 
 export const expertsChatReducer = reducerOf<ExpertsChatState>({ activeExpertsChat: null }).on(

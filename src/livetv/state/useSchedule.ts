@@ -15,12 +15,13 @@ import {
 
 const NOTHING: StreamItem[] = [];
 
-/** So that the start page needn't open without a programme. */
+/** The last schedule that was read, so that the start page has a programme as soon as it opens. */
 let lastTold: StreamItem[] | null = null;
 
 /**
- * The schedule of the live TV, kept up to date. null until there is one. If it can't be read it
- * counts as empty, unless `keepsLast` is set: for a view that plays what the schedule says.
+ * The schedule of the live TV, kept up to date. null until there is one. A schedule that can't be
+ * read counts as empty. With `keepsLast` the last readable one stays instead, so that a view that
+ * plays it goes on.
  */
 export function useSchedule({ keepsLast = false } = {}): {
   schedule: StreamItem[] | null;

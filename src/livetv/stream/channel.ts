@@ -21,7 +21,7 @@ export interface Banner {
 
 /** What the frame shows. */
 export interface Picture {
-  /** Rises at each switch. Each gets its own bumper and player. */
+  /** Rises at each switch to another programme, which gets a bumper and a player of its own. */
   turn: number;
   item: StreamItem | null;
   hasBumper: boolean;
@@ -33,14 +33,17 @@ export interface Picture {
 }
 
 const SECOND = 1000;
-/** A switch stops every player. By this time they have all stopped. */
+/** A switch to another programme stops every player. After this time they have all stopped. */
 const SWITCH = 500;
 const BUMPER = 5000;
-/** How long it shows nothing before it says so. On a weak connection, the schedule comes late. */
+/**
+ * How long the frame stays black before it says that there is nothing to see. Longer while no
+ * schedule was read, because on a weak connection it comes late.
+ */
 const PATIENCE = { unread: 10_000, read: 3000 };
 /**
- * Between two requests for the schedule while nothing is on air. Changes come as events; this is for
- * somebody whose events don't.
+ * Between two requests for the schedule while nothing is on air. Changes come as events, but some
+ * phones get no events.
  */
 const ASKING = 60_000;
 
@@ -54,16 +57,15 @@ export const positionIn = ({ startTime, endTime, startPoint = 0 }: StreamItem, n
   now < endTime && (now - startTime + startPoint) * SECOND;
 
 function logoOf({ bug }: StreamItem, before: Logo | null): Logo | null {
-  // `fromJson` returns the same value if it is missing or no JSON.
+  // `fromJson` returns the same value if it is missing or no JSON. Then the last logo stays.
   if (fromJson(bug) === bug) return before;
   const logo = v.tryRead(logoShape, bug);
   return logo?.f && logo.w > 0 && logo.h > 0 ? logo : null;
 }
 
 /**
- * Decides what the live TV shows. It has five timers: selection, switch, bumper, countdown and
- * banner. It doesn't use a real clock: its caller passes the time, and gets back what to show and
- * when to call again.
+ * Decides what the live TV shows. It has the five timers in `due`, but no real clock: its caller
+ * passes the time, and gets back what to show and when to call again.
  */
 export function createChannel(openedAt: number, askAgain: () => void) {
   let picture: Picture = {
@@ -158,7 +160,8 @@ export function createChannel(openedAt: number, askAgain: () => void) {
 
     take(told: StreamItem[], moment: Moment) {
       schedule = told;
-      // Until it has said so or has had a programme.
+      // The schedule is here, so "nothing to see" may show sooner. Not if it shows already, or if a
+      // programme has begun.
       if (due.patience < Infinity) due.patience = openedAt + PATIENCE.read;
       select(moment);
     },

@@ -47,7 +47,8 @@ export function useChannel(onStopped: () => void) {
   useEffect(run, [run]);
   useEffect(() => void (schedule && take(schedule)), [schedule, take]);
 
-  // At its own switch the channel has no item, so it never answers itself.
+  // The channel also stops all players when it switches to another programme. It has no item then,
+  // so it doesn't take that for a stop by the app.
   const hear = useEffectEvent(
     (player: number) => player === NOBODY && picture().item && onStopped(),
   );

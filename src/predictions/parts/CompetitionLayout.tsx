@@ -13,7 +13,7 @@ import { outcomes } from './outcomes';
 
 interface Props {
   competition: CompetitionDetails;
-  /** The width that is free for it. */
+  /** The width that is free for the places. */
   width: number;
   /** Draws the square of a place. `hiddenExtra` is how many places after it are left out. */
   square: (place: number, side: number, hiddenExtra: number) => ReactNode;

@@ -103,7 +103,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
   );
 });
 
-/** At the upper right corner, a little outside of it. */
+/** The badge sits at the upper right corner of the square, a little outside of it. */
 function badgeStyle(side: number, isSmall: boolean) {
   const width = side * (isSmall ? 0.25 : 0.4);
   const beyond = -side * (isSmall ? 0.05 : 0.1);

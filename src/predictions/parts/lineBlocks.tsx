@@ -68,7 +68,7 @@ export function Squares(props: SquaresProps) {
 interface BlockProps {
   code: number;
   seasonId: number;
-  /** The width of a square. */
+  /** The block has only one square, so its label must be smaller. */
   isNarrow: boolean;
   gap?: number;
   children: ReactNode;
@@ -92,7 +92,7 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
   );
 }
 
-/** Leaves some space around its label, also on a narrow screen. */
+/** The height of the bar. It leaves some space around the label, also on a narrow screen. */
 const BAR = rel(12) + 6;
 
 const styles = StyleSheet.create({

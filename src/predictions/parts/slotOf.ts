@@ -2,7 +2,10 @@ import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import type { MarkedPrediction } from '../state/records';
 import { entryIn } from '../state/slots';
 
-/** What the square of a place shows. If a result was shared, it has only its marks. */
+/**
+ * What the square of a place shows. A result that was shared in a chat has no picks: its entries
+ * are found in `result`.
+ */
 export function slotOf(
   { entries }: Pick<CompetitionDetails, 'entries'>,
   prediction: MarkedPrediction,

@@ -46,7 +46,7 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 const passes = (milliseconds: number) => act(() => pass(milliseconds));
 const sees = (text: string) => !!screen.queryByText(text);
 
-/** The places are published, and then the predictions are judged. */
+/** Publishes the places. The service judges the predictions only later, and `announce` says so. */
 const decide = () =>
   act(() => {
     dispatch(getStateSuccess({ c: { p: [], pr: 0 } }));
@@ -97,7 +97,7 @@ test.each([
   announce();
   const before = sent.length;
   await passes(minutes * 60_000);
-  // Hundreds of thousands of phones wait.
+  // Hundreds of thousands of phones wait for their result, so each may ask only a few times.
   expect(sent.length - before).toBeLessThanOrEqual(7 + minutes / 3);
   told = JUDGED;
   await passes(most * 60_000);

@@ -18,8 +18,9 @@ import { isComplete } from '../state/slots';
 import { getPredictingFriends } from '../state/tables';
 
 /**
- * The service may need a while to judge everybody's predictions, and some may never be judged. So the
- * longer somebody has waited, the longer are the pauses. A return begins anew.
+ * The service may need a while to judge everybody's predictions, and some may never be judged. So
+ * the longer somebody has waited, the longer are the pauses. They are short again when the viewer
+ * or the connection returns.
  */
 const PACE = { first: 5000, longest: 5 * 60_000 };
 
@@ -55,7 +56,7 @@ const areFriendsUnjudged = (state: RootState): boolean =>
   getPredictingFriends(state, scoredUpTo(state)).some(({ score }) => !score);
 
 /**
- * Reads the viewer's predictions while that of a competition has no result, and again until the
+ * Reads the viewer's predictions if that of a competition has no result yet, and goes on until the
  * service has judged it. Without a competition it reads nothing. With `isScoreShown` it reads them
  * at first in any case, because the total score may have changed.
  */

@@ -34,7 +34,9 @@ interface Props {
   prediction: MarkedPrediction;
 }
 
-/** Stays open for a moment, so that the viewer sees that it was shared. */
+/**
+ * After sharing, the dialog stays open for a moment, so that the viewer sees that it has worked.
+ */
 const LINGER = 1000;
 
 /**
@@ -48,7 +50,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const picture = useRef<SharePictureHandle>(null);
   const [isSharing, setSharing] = useState(false);
   const [hasFailed, setFailed] = useState(false);
-  // A ref, because a second tap may come before the first is drawn.
+  // A ref, because a second tap may come before the first one has redrawn the buttons.
   const stage = useRef<'open' | 'sharing' | 'gone'>('open');
   useEffect(() => {
     stage.current = 'open';
@@ -58,7 +60,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const close = () => void dispatch(closeOverlay());
   const failure = t('failed', 'Det gick inte att dela i gruppen. Försök igen.');
 
-  /** The dialog stays open if `send` resolves with false. */
+  /** Ignores further taps while `send` runs. If it resolves with false, the dialog stays open. */
   async function once(send: () => Promise<unknown>) {
     if (stage.current !== 'open') return;
     stage.current = 'sharing';

@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
     height: size(120),
   },
   name: {
-    // A long one is wider than the avatar.
+    // A long name is wider than the avatar.
     width: CARD_WIDTH,
     marginTop: size(30),
     fontSize: size(40),

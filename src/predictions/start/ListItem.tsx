@@ -62,7 +62,8 @@ export const ListItem = memo(function ListItem({
   const scored = useAppSelector(scoredUpTo);
   const isFriends = type === 'friends';
   const reconnections = useReconnections(isFriends ? 'friends' : 'static');
-  // On a new device, the friends may be loaded after their list has opened.
+  // On a new device, the friends may be loaded after their list has opened, which must then ask
+  // again.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [first, keepCount] = useKept(`rows of ${type}`, FIRST_ROWS);
   const [count, setCount] = useState(first);

@@ -13,7 +13,10 @@ const out = new Set<Call>();
 
 const leftAt = new WeakMap<PredictionChange, number>();
 
-/** After this time a call may be lost, or the service may be slow: nobody can tell. */
+/**
+ * After so many milliseconds without an answer, a call may be lost, or the service may be slow:
+ * nobody can tell.
+ */
 const SILENCE = 8000;
 
 export const hasJustLeft = (change: PredictionChange): boolean =>

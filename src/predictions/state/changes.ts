@@ -9,11 +9,17 @@ export interface PredictionChange {
   places: Places;
   /** When it was made, in the device's milliseconds. */
   at: number;
-  /** Missing in those that an older version of the app has stored. */
+  /** Missing in changes that an older version of the app has stored. */
   season?: number;
-  /** What the service may have had by then. Anything else was registered on another device since. */
+  /**
+   * The predictions that the service may have had before this change. If it has another one, that
+   * was registered on another device since.
+   */
   known?: Places[];
-  /** What it, or the change before, was made of. If it is refused, the viewer goes on from there. */
+  /**
+   * The unfinished prediction from before this change, or from before an earlier one that still
+   * waits. If the service refuses the change, the viewer gets it back.
+   */
   draft?: Places;
 }
 
@@ -28,7 +34,7 @@ export const isOfSeason = ({ season }: RootState, change: PredictionChange): boo
 export function changeOnItsWay(state: RootState, cid: number): PredictionChange | undefined {
   const userId = viewerId(state);
   if (state.predictions.comps[compKey(cid)]?.[userId]?.result?.length) return undefined;
-  // Only that outbox has stored them.
+  // The type is safe: only the outbox of the predictions stores items under `CHANGES`.
   const waiting = state.unfinished.waiting[userId]?.[CHANGES] as PredictionChange[] | undefined;
   return waiting?.findLast((change) => change.cid === cid && isOfSeason(state, change));
 }

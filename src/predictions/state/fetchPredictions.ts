@@ -34,7 +34,8 @@ const AREA = 'predictionsActions';
 
 /**
  * When a new season begins, the service may still have the predictions of the last one. While a
- * competition can be predicted, nobody has a result in it.
+ * competition can be predicted, nobody has a result in it, so a prediction with a result is an old
+ * one.
  */
 function withoutLastSeason(state: RootState, told: UserPredictions): UserPredictions {
   const isOld = (cid: number) => {
@@ -46,8 +47,8 @@ function withoutLastSeason(state: RootState, told: UserPredictions): UserPredict
 }
 
 /**
- * For a call whose answer has the viewer's predictions. The returned function removes those from it
- * that have changed since the call began.
+ * Call it before a call whose answer has the viewer's predictions. The returned function removes
+ * those from the answer that have changed on the device meanwhile.
  */
 export function watchPredictions(): (answer: UserPredictions) => UserPredictions {
   const before = globalStore.getState();

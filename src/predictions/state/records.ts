@@ -71,7 +71,7 @@ export const friendPredictions: v.Shape<UserPredictions> = v.pipe(
   v.transform((all) => ({ ...all.comps, score: all.score })),
 );
 
-/** Somebody without any may get null. */
+/** The service may send null for somebody without predictions. */
 export const userPredictions = v.pipe(
   v.nullable(friendPredictions),
   v.transform((all): UserPredictions => all ?? {}),

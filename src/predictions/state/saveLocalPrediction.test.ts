@@ -25,7 +25,7 @@ jest.mock('@/rewards/state/achievements', () => ({
 const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 const COMPLETE = placesOf(PICKS);
-/** What is left of them when the first song moves to the last place. */
+/** What is left of `PICKS` when the first song moves to the last place. */
 const UNFINISHED: (number | false)[] = [false, 303, 302, 304, 305, 306, 301];
 const CLOSED: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
 
@@ -54,7 +54,7 @@ beforeEach(() => {
 afterEach(async () => {
   changeLife('active');
   dispatch(userLoggedOut());
-  // Until whatever still waits has seen that its viewer is gone.
+  // Whatever still waits must see that its viewer is gone, before the next test begins.
   await pass(60_000);
   jest.useRealTimers();
 });
@@ -76,7 +76,7 @@ test.each([
   jest.mocked(checkForAchievements).mockClear();
   has(PICKS.slice(0, 6));
   pick(7, 307);
-  // It shows at once, and the next pick starts from it.
+  // The new pick shows at once, and the next one starts from it.
   expect([stored()[6], isBeingSent(getState(), 3)]).toEqual([307, true]);
   await pass(10);
   expect([stored()[6], changeOnItsWay(getState(), 3)]).toEqual([kept, undefined]);
@@ -133,7 +133,8 @@ test('an unfinished prediction outlives the next sign-in, and is nobody else’s
   signIn('otto');
   expect([stored(), Object.values(getUserPrediction(getState(), 3, 'lo'))]).toEqual([[], []]);
   signIn('lo');
-  // Another device has finished it. What is begun here can still replace that.
+  // Another device has registered a complete prediction. The unfinished one here can still replace
+  // it.
   has(PICKS);
   expect(stored()[1]).toBe(303);
   closes();
@@ -200,7 +201,7 @@ test('a registration got through unheard before the end', async () => {
   await pass(2500);
   answers = { set: CLOSED, get: lost };
   await pass(10_000);
-  // Nobody knows yet what the service has.
+  // Nobody knows yet what the service has, so the change must go on waiting.
   expect(changeOnItsWay(getState(), 3)).toBeDefined();
   answers.get = [{ sealed: { 3: COMPLETE } }];
   await pass(60_000);
@@ -402,7 +403,7 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   await pass(10);
   expect(getState().predictions).toMatchObject({ history: { lo: { any: 1 } } });
   expect(getState().predictions.scores).toEqual({});
-  // Nobody has asked for it, so it covers nothing.
+  // The app has made this call by itself, so the failure shows as a banner, not as a prompt.
   expect([getState().life.prompt, getState().notice.stack.length]).toEqual([null, 1]);
 });
 

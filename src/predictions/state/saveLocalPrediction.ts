@@ -48,14 +48,17 @@ const settle = (change: PredictionChange) =>
     if (registered) dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
     const competition = getPredictedCompetition(getState(), cid) ?? {};
     const isTaken = registered && areSame(registered, places, competition);
-    // The viewer may have gone on meanwhile.
+    // The viewer may have made another choice meanwhile, which must stay.
     const isLast = isNewest(change) && !getDraft(getState(), cid);
     if (draft && !isTaken && isLast) dispatch(savePrediction(userId, cid, draft));
   });
 
 const DAY = 24 * 60 * 60_000;
 
-/** The state file may name another season only by mistake: a new change waits for its own. */
+/**
+ * If the state file names another season, that may be a mistake. So a change waits up to a day
+ * until its season is back: the outbox sends it again after this failure.
+ */
 function holdForSeason(change: PredictionChange) {
   if (isOfSeason(globalStore.getState(), change)) return;
   if (Date.now() - change.at < DAY) throw new Failure({ meaning: 'later' });
@@ -63,14 +66,23 @@ function holdForSeason(change: PredictionChange) {
 
 const A_MINUTE = 60_000;
 
-/** After this time, the viewer may have taken another device. A lost call alone takes 30 seconds. */
+/**
+ * If a change has waited for so long, the viewer may have chosen on another device since. A lost
+ * call alone takes 30 seconds.
+ */
 const A_WHILE = 40_000;
 
-/** Right after a lost connection a call often fails, and the next one doesn't. */
+/**
+ * How long to ask again after a failure. Right after a lost connection a call often fails, and the
+ * next one doesn't.
+ */
 const STUMBLE = 5000;
 const askedSince = new WeakMap<PredictionChange, number>();
 
-/** What the service has, or nothing if it can't tell. Rejects if it is worth another try. */
+/**
+ * The prediction that the service has, or nothing if it can't tell. Rejects if it is worth asking
+ * again.
+ */
 async function registeredBefore(change: PredictionChange) {
   const since = askedSince.get(change) ?? Date.now();
   askedSince.set(change, since);
@@ -85,8 +97,9 @@ async function registeredBefore(change: PredictionChange) {
 }
 
 /**
- * Whether another device has registered a prediction since. Then that one counts, and is shown. If
- * the service can't tell, this one counts: it must be there before the competition closes.
+ * Whether another device has registered a prediction since this change. Then that prediction
+ * counts, and is shown here. If the service can't tell, the change counts: it must be there before
+ * the competition closes.
  */
 const isOvertaken = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -105,10 +118,10 @@ const sendChange = (change: PredictionChange) =>
     const { cid, places } = change;
     holdForSeason(change);
     await olderCallsOver(userId, change);
-    // The newer one says it all.
+    // A newer change replaces this one completely.
     if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const competition = getPredictedCompetition(getState(), cid);
-    // Earlier versions of the app have also kept unfinished ones here.
+    // Earlier versions of the app have also put unfinished predictions into this outbox.
     if (competition && !isComplete(places, competition))
       return void dispatch(savePrediction(userId, cid, places));
     try {
@@ -117,7 +130,7 @@ const sendChange = (change: PredictionChange) =>
       holdForSeason(change);
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
-      // After the end no further try would help. What the service has is the prediction.
+      // Try again only while the competition is open. After that, what the service has counts.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
       const report: FailureReport = [failure, 'predictionsActions', 'saveLocalPrediction'];
@@ -136,15 +149,19 @@ const changes = createOutbox<PredictionChange>(
 );
 
 /**
- * How long a choice waits for a silent call. Beside it, the older one may reach the service last, so
- * it is better to wait while there is time. An end that isn't planned may come at any moment.
+ * How many milliseconds a new choice waits while an older one has no answer yet. Sent at once, the
+ * new choice might arrive first, and the older one would count. If no end is planned, the wait is
+ * short, because the end may come at any moment.
  */
 function patience(state: RootState, cid: number): number {
   const left = closesIn(state, cid);
   return left === Infinity ? 1500 : Math.min(8000, Math.max(1000, left / 4));
 }
 
-/** Whether it must leave now, although the queue may wait half a minute for a silent call. */
+/**
+ * Whether a change must be sent now, although the outbox may wait half a minute for the answer to
+ * an older one.
+ */
 function isUrgent(state: RootState, change: PredictionChange): boolean {
   if (hasJustLeft(change) || !isNewest(change) || !isOpen(state, change.cid)) return false;
   const isNew = Math.abs(Date.now() - change.at) < A_MINUTE;
@@ -157,14 +174,14 @@ const sendBeside = (change: PredictionChange): Thunk<Promise<unknown>> =>
     if (await dispatch(isOvertaken(change))) return;
     await dispatch(submit(change));
     const newest = changeOnItsWay(getState(), cid);
-    // The service may have heard the newer choice first.
+    // The newer choice may have reached the service before this one, so send it again.
     if (newest && newest !== change && isOpen(getState(), cid)) await dispatch(sendBeside(newest));
   });
 
 /**
- * Sends what waits. The viewer's latest choice must be there before the competition closes, so it
- * also leaves beside a call that is silent. Only the queue settles it: it sends it once more after
- * all older calls, because they may reach the service last.
+ * Sends the changes that wait. The viewer's latest choice must be there before the competition
+ * closes, so it is also sent while an older call has no answer. The outbox then sends it once more
+ * after all older calls, because one of them may have reached the service last.
  */
 export const sendWaitingPredictions =
   (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
@@ -180,10 +197,10 @@ export const sendWaitingPredictions =
   };
 
 /**
- * Keeps a prediction. Only a complete one is sent to the service, which shows at once and waits on
- * the device until the service has judged it. Until then, the one before stays registered: whoever
- * swaps two songs right before the end would have none otherwise. Resolves when nothing waits any
- * more.
+ * Keeps a prediction. A complete one shows at once, and waits on the device until the service has
+ * accepted or refused it. An incomplete one stays on the device, and the last complete one stays
+ * registered: whoever swaps two songs right before the end would otherwise have no prediction.
+ * Resolves when nothing waits any more.
  */
 export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
   forViewer(async (dispatch, getState, { userId }) => {

@@ -28,15 +28,16 @@ const allEntries = ({ lineup }: RootState) => lineup.entries;
 export const getRegisteredPrediction = (state: RootState, cid: number): Prediction =>
   state.predictions.comps[compKey(cid)]?.[viewerId(state)] ?? NO_PREDICTION;
 
-/** Whether every song of the draft stands in the same place there. */
+/** Whether every song of the draft stands in the same place in `places`. */
 const hasAllOf = (draft: Places, places: Places): boolean =>
   Object.keys(draft)
     .map(Number)
     .every((place) => !entryIn(draft, place) || entryIn(draft, place) === entryIn(places, place));
 
 /**
- * What the viewer has begun and can still finish. An earlier version of the app has left some behind
- * that were finished: what waits or is registered has all of it, and is shown.
+ * The prediction that the viewer has begun and can still finish. An earlier version of the app has
+ * kept some drafts that were finished. They are ignored: all their songs stand in the prediction
+ * that waits or is registered.
  */
 export function getDraft(state: RootState, cid: number): Places | undefined {
   const draft = isOpen(state, cid) ? draftOf(state, cid) : undefined;
@@ -48,11 +49,14 @@ export function getDraft(state: RootState, cid: number): Places | undefined {
 const draftOf = (state: RootState, cid: number): Places | undefined =>
   state.predictions.drafts[viewerId(state)]?.[compKey(cid)];
 
-/** Whether the viewer sees a complete prediction that the service hasn't judged yet. */
+/** Whether the viewer sees a complete prediction that the service hasn't accepted yet. */
 export const isBeingSent = (state: RootState, cid: number): boolean =>
   !getDraft(state, cid) && !!changeOnItsWay(state, cid);
 
-/** As the viewer has made it: complete or not, and also while it is on its way to the service. */
+/**
+ * The viewer's prediction as they have made it: complete or not, and also while it is on its way to
+ * the service.
+ */
 function ownPrediction(state: RootState, cid: number): Prediction {
   const made = getDraft(state, cid) ?? changeOnItsWay(state, cid)?.places;
   if (made) return made;
@@ -113,7 +117,8 @@ export interface PredictableCompetition extends Competition {
   haveEntries: boolean;
 }
 
-// The open ids come as text, because every state file brings a new list with the same ones.
+// `open` is a text, because every state file brings a new list of the same ids, which the cache
+// would take for another one.
 const withState = weakMapMemoize((competitions: Competition[], open: string, all: Entry[]) =>
   competitions.map((competition): PredictableCompetition => {
     const id = competition.competition_id;
@@ -133,7 +138,10 @@ export const getCompetitions = (
 export const isOpen = ({ app }: RootState, cid: number): boolean =>
   !!app.state.current.availPredictions?.includes(cid);
 
-/** The milliseconds until the planned end of its predictions. Infinity if none is planned. */
+/**
+ * The milliseconds until the planned end of a competition's predictions. Infinity if none is
+ * planned.
+ */
 export function closesIn({ app }: RootState, cid: number): number {
   const { availPredictions, ts = 0 } = app.state.next;
   const left = ts - serverTime();

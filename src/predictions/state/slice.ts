@@ -51,12 +51,12 @@ const initial: PredictionsState = {
   history: {},
 };
 
-/** The outbox with the viewer's predictions that the service must know of. */
+/** The name of the outbox with the viewer's predictions that the service must know of. */
 export const CHANGES = 'predictions';
 
 export const compKey = (cid: number | string): string => `comp${cid}`;
 
-/** What the service has. It leaves alone what the viewer hasn't finished. */
+/** Stores a prediction that the service has. The viewer's unfinished one, in `drafts`, stays. */
 function withPrediction(
   state: PredictionsState,
   userId: string,
@@ -73,13 +73,16 @@ const withDraft = (state: PredictionsState, userId: string, cid: number, draft: 
   drafts: { ...state.drafts, [userId]: { ...state.drafts[userId], [compKey(cid)]: draft } },
 });
 
-/** The viewer has finished it, and it is on its way. */
+/** Removes a draft, because the viewer has finished it, and it is on its way to the service. */
 function withoutDraft(state: PredictionsState, userId: string, cid: number): PredictionsState {
   const { [compKey(cid)]: _finished, ...others } = state.drafts[userId] ?? {};
   return { ...state, drafts: { ...state.drafts, [userId]: others } };
 }
 
-/** false in an answer removes nothing, because an incomplete prediction is only on the device. */
+/**
+ * false in an answer changes nothing: `watchPredictions` puts it where the stored prediction is
+ * newer.
+ */
 function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
   const { score, ...byCompetition } = received;
   let next = score ? { ...state, scores: { ...state.scores, [userId]: score } } : state;
@@ -113,7 +116,7 @@ export const predictionsReducer = reducerOf(initial, stored, ({ drafts }) => ({ 
     (hasEmptyPlace(prediction) ? withDraft : withPrediction)(state, user, compID, prediction),
   )
   .on(itemQueued, (state, { userId, name, item }) =>
-    // Only that outbox has queued it.
+    // The type is safe: only the outbox of the predictions queues items under this name.
     name === CHANGES ? withoutDraft(state, userId, (item as { cid: number }).cid) : state,
   )
   .on(onScoreboard, (state, scoreboard) => ({ ...state, scoreboard }))

@@ -29,7 +29,7 @@ const [vsGrowing, vsFading] = [popIn(500, [0.47, 0.89, 0.42, 2.46]), fadeIn(200,
 
 interface Props {
   user: UserRecord;
-  /** Without an id it is only a picture. */
+  /** Without an id, the opponent is only a picture, and opens no profile. */
   opponent?: Partial<Player>;
   /** Adds the names, the hours that are left for the move, and the crown. */
   game?: QuizGame;

@@ -7,8 +7,8 @@ import {
 type Curve = CSSAnimationProperties['animationTimingFunction'];
 
 /**
- * Runs once when its view appears, outside of JavaScript. Before and after, the first and last
- * frame stay.
+ * An animation that runs once when its view appears, without JavaScript. Before it starts, the
+ * first frame shows, and afterwards the last one stays.
  */
 export const once = (
   frames: CSSAnimationKeyframes,

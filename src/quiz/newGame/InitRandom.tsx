@@ -10,7 +10,7 @@ import { Search, type SearchStage } from './Search';
 import { useNewGame } from './useNewGame';
 import { VSAnim } from './VSAnim';
 
-/** In milliseconds after the service's answer. */
+/** When each stage of the search begins, in milliseconds after the service's answer. */
 const TIMETABLE = [
   [3000, 'spinning'],
   [4500, 'found'],

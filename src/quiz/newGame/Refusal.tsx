@@ -12,7 +12,7 @@ import type { NoGame } from '../state/quizActions';
 
 interface Props {
   reason: NoGame;
-  /** For a refusal whose reason isn't among the viewer's own games. */
+  /** The text for a refusal without a known reason. */
   refused: string;
 }
 

@@ -54,7 +54,7 @@ export function Search({ stage, picture }: Props) {
     turn.set(withTiming(180 * begun, { duration: FLIP }));
   }, [turn, begun]);
   useEffect(() => {
-    // Hardly any damping, so it swings until it is called back.
+    // Hardly any damping, so the card swings until the stage "leaving" stops it.
     if (stage === 'spinning') turn.set(withSpring(360, spring(100, 0.000001)));
     if (stage !== 'leaving') return;
     label.set(withTiming(0, { duration: 500 }));

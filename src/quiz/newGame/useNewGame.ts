@@ -15,12 +15,15 @@ interface Start {
 }
 
 /**
- * By the entry of the history, so that going back to a screen shows its game instead of starting
- * another.
+ * The games that were started, by the entry of the history. Going back to a screen shows its game,
+ * and doesn't start another.
  */
 const starts = new WeakMap<Location, Start>();
 
-/** Starts a new game. `isReturning` is true if this entry had its game before the screen opened. */
+/**
+ * Starts a new game. `isReturning` is true if the viewer has come back to the screen, and the game
+ * is known already.
+ */
 export function useNewGame(
   userId: string,
   ask: Thunk<Promise<NewGame | undefined>>,
@@ -28,7 +31,7 @@ export function useNewGame(
 ) {
   const dispatch = useDispatch();
   const location = useLocation();
-  // The overview shows the game, and doesn't start another.
+  // A restart opens the overview, which shows the game. This path would start another one.
   useReopensAt('/quiz');
   const [entry] = useState(
     () => getHistory().entries?.find(({ key }) => key === location.key) ?? location,

@@ -97,7 +97,7 @@ export function Flashes({ user, declined }: { user: Player; declined: ShownGame[
 
   if (untold.length) {
     const acknowledge = () => {
-      // The service may go on listing them.
+      // Remember that the viewer knows, because the service may go on listing these games.
       dispatch(updateNewResults(untold, user.userId));
       void dispatch(denyGame(untold.map(({ id }) => id)));
     };

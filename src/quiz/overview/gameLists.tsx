@@ -17,7 +17,10 @@ import { hoursLeft } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 import { Shine } from './Shine';
 
-/** The opponent and the hours that are left. If it is the viewer's turn, there is a balloon. */
+/**
+ * The opponent and the hours that are left. If it is the viewer's turn, a balloon says that the
+ * game is new, or that time is running out.
+ */
 function GamePicture({ game, isMyTurn }: { game: ShownGame; isMyTurn: boolean }) {
   const t = useTexts('quiz');
   const comments = [t('modal.hey', 'Hallå!'), t('modal.hurry', 'Skynda!'), t('modal.umm', 'Umm!')];

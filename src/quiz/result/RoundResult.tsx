@@ -42,7 +42,8 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
     asked.catch(setFailure);
   }, [dispatch, gameId, isHeld, nextPlayer, round, finished, reconnections]);
 
-  // Shows a late answer even while there are no live updates.
+  // If answers are still being sent, load the result again when they have arrived, even while there
+  // are no live updates.
   useEffect(() => {
     const sent = dispatch(sendWaitingAnswers());
     if (sent) return whileWanted(sent, () => void dispatch(getResult(gameId)).catch(setFailure));

@@ -47,7 +47,8 @@ export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Pr
   const [answers] = useState(() => shuffled(Object.entries(question.a)));
   const { given, choose, skip } = useQuestion(question, onAnswer);
   const goBack = useGoBack();
-  // It counts like leaving the app, or somebody could read the question and come back later.
+  // Going back counts as no answer, like leaving the app. Otherwise somebody could read the
+  // question and come back later.
   useWayBack(!given, () => {
     skip();
     goBack();

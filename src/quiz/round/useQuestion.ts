@@ -7,8 +7,9 @@ import type { QuizAnswer, QuizQuestion } from '../state/records';
 export const READING_TIME = 500;
 
 /**
- * Takes one answer to the current question: a tap, the end of its time, or leaving the app. The
- * time comes from a clock, so that a slow phone doesn't lose a tie.
+ * Takes one answer to the current question: a tap, the end of its time, or leaving the app. How
+ * long it took is read from a clock, because timers run late on a slow phone, and it would lose
+ * ties.
  */
 export function useQuestion({ i, c }: QuizQuestion, onAnswer: (answer: QuizAnswer) => void) {
   const [given, setGiven] = useState<QuizAnswer>();

@@ -10,10 +10,13 @@ import { QuizButton } from '../kit/QuizButton';
 const cardWidth = isPhone ? width * narrowing - rel(80) : (2 * width) / 3 - rel(100);
 const TITLE = narrowing < 1 ? Math.max(14, rel(22 * narrowing)) : 28;
 const LINE = 1.1 * TITLE;
-/** What the logo, the dots, the button and the bar leave, so that nobody has to scroll. */
+/**
+ * The height that the logo, the dots, the button and the bar leave for a card, so that nobody has
+ * to scroll.
+ */
 const free = height - headRoom - belowPage - rel(372) - 30;
 const cardHeight = Math.min(1.3 * cardWidth, free);
-/** Below the picture. Two lines always fit. */
+/** The height below the picture. Two lines of text always fit. */
 const foot = Math.max(0.15 * cardHeight, 2.2 * LINE);
 const size = { width: cardWidth, height: cardHeight, foot, tilt: 5 };
 

@@ -23,7 +23,10 @@ import { IntroSlider } from './IntroSlider';
 
 const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
 
-/** After a return, all open pages load again some seconds later. By then the games are here. */
+/**
+ * When the app comes back, this page reads the games at once. Some seconds later, all open pages
+ * load again. If the games are as new as this, they needn't be read a second time.
+ */
 const JUST_READ = 5000;
 
 function useFreshGames() {

@@ -31,7 +31,7 @@ export const sendAnswer = (move: Move, answer: QuizAnswer) => answers.put({ move
 
 export const sendWaitingAnswers = answers.sendWaiting;
 
-/** The viewer's answers in a round that the service may not have yet. */
+/** The viewer's answers in a round, as long as the service may not have them. */
 export const answersOnTheirWay = (state: RootState, { id, round }: Move): QuizAnswer[] =>
   answers
     .waitingIn(state)

@@ -8,6 +8,9 @@ export const isLate = ({ latestActionTime }: QuizGame): boolean =>
 
 export const isDeclined = ({ state }: QuizGame): boolean => state === -1;
 
-/** The service may not have noticed yet that a game is over, and may go on listing a declined one. */
+/**
+ * Whether a game goes on. The service may not have noticed yet that it is over, and may go on
+ * listing a declined one.
+ */
 export const isOpen = (game: QuizGame): boolean =>
   !game.finished && !isDeclined(game) && !isLate(game);

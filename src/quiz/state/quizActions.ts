@@ -31,12 +31,15 @@ import {
 
 const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 
-/** The lists of games. Whoever starts or declines one outdates those that are on their way. */
+/**
+ * For the lists of games. Whoever starts or declines a game outdates the lists that are on their
+ * way.
+ */
 const lists = createTurns();
 
 /**
- * Does nothing during a round. If it fails, the list stays as it was. Resolves with whether there is a
- * new one.
+ * Reads the viewer's games, but not during a round. If that fails, the list stays as it was.
+ * Resolves with whether there is a new list.
  */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -46,7 +49,8 @@ export const getGames = () =>
     if (!games || !turn.claim()) return false;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
-    // An old game that this device hasn't seen running was played on another one.
+    // If this device hasn't seen an old game running, it was played on another one, and its end is
+    // no news.
     const old = finished.filter((game) => isLate(game) && !known.includes(game.id));
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
@@ -95,7 +99,7 @@ const startGame = (
 ) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const seen = idsOf(storedGames(getState()));
-    // What the device knows may be old, or nothing at all.
+    // Ask the service, because the list on the device may be old, or missing.
     const before = idsOf(await quizApi.get(['games'], gameList));
     const find = async (known: string[]) => {
       const games = await quizApi.get(['games'], gameList);
@@ -111,6 +115,7 @@ const startGame = (
     const make = () =>
       ask().catch(async (failure: unknown) => {
         // Android repeats a GET whose connection breaks, and the service may refuse a second game.
+        // Then the first one is there.
         const isRefused = meaningOf(failure) === 'no';
         const made = isRefused && (await find(before).catch(() => undefined));
         if (!made) throw failure;
@@ -148,7 +153,10 @@ export const initQuizWithFriend = (friendId: string) =>
 /** Why there is no new game. */
 export type NoGame = 'offline' | 'later' | 'full' | 'playing' | 'forbidden' | 'refused';
 
-/** The service refuses in one way. The viewer's own games tell whether the reason is there. */
+/**
+ * Finds out why there is no new game. The service hardly says why it refuses. The viewer's games
+ * tell: there are too many, or one against this opponent.
+ */
 export const whyNoGame = (failure: unknown, opponentId?: string) =>
   forViewer(async (dispatch, getState, { userId }): Promise<NoGame> => {
     const meaning = meaningOf(failure);
@@ -178,7 +186,7 @@ export const denyGame = (gameIds: string[]) =>
       hasFailed = true;
     }
     lists.outdate();
-    // Only a new list tells what a failed call has done, and the one on its way is outdated.
+    // Only a new list tells what a failed call has done. A list that was on its way is outdated.
     if (games && !hasFailed) dispatch(onGetGames(games, userId));
     else if (gameIds.length) await dispatch(getGames());
   });

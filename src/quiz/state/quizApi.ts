@@ -21,7 +21,7 @@ const call = async <Of extends Shape>(
   rest: { payload?: object; isForScreen?: boolean } = {},
 ) => callSealed('quiz', path.map(segment).join('/'), { headers, ...rest }, shape);
 
-/** For a GET that creates or declines a game. No screen lacks its answer. */
+/** For a GET that creates or declines a game. If it fails, no screen needs to load again. */
 export const CHANGE = { isForScreen: false };
 
 /** The quiz service. Its failures show no prompt: each screen handles its own. */

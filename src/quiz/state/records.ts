@@ -30,7 +30,9 @@ const gameFields = {
   /** The points of `p1`, then those of `p2`. A new challenge may have none yet. */
   score: v.fallback(v.json(v.tuple([v.numeric, v.numeric])), [0, 0]),
 };
-/** Here the score is by user id. A game that nobody has begun may have neither. */
+/**
+ * Here the score is by user id. A game that nobody has begun may have neither a score nor rounds.
+ */
 const result = v.object({
   score: v.fallback(v.tableOf(v.numeric), {}),
   rounds: v.fallback(v.tableOf(roundResult), {}),
@@ -54,14 +56,18 @@ const quizQuestion = v.object({
   a: v.record(v.string(), v.text),
   c: v.numeric,
   /**
-   * The viewer's answer, and whether it was right. -1 if there is none yet, 0 if the time ran out.
+   * `an` is the id of the viewer's answer: -1 if there is none yet, 0 if the time ran out. `re` is
+   * 1 if the answer was right.
    */
   an: v.maybe(v.numeric),
   re: v.maybe(v.numeric),
 });
 export type QuizQuestion = v.Infer<typeof quizQuestion>;
 
-/** Only its name shows, which may be in either member. If it is in neither, `c` tells it. */
+/**
+ * The chosen category. Only its name shows, which may be in either member. If it is in neither, the
+ * name in `c` shows.
+ */
 const chosenCategory = v.pipe(
   v.object({ t: v.maybe(v.text), title: v.maybe(v.text) }),
   v.check(({ t, title }) => !!(title ?? t)),
@@ -85,7 +91,7 @@ export type QuizRound = v.Infer<typeof quizRound>;
 
 export interface QuizAnswer {
   i: QuizQuestion['i'];
-  /** null if there was none. */
+  /** The id of the chosen answer, or null if there was none. */
   a: number | null;
   c: 0 | 1;
   /** How many milliseconds it took. */

@@ -65,7 +65,7 @@ const withOpponents = (gamesIn: (state: RootState) => QuizGame[]) =>
     }),
   );
 
-/** The stored list. It is a new one only if the service has sent something. */
+/** The stored list of games. It is a new object only if the service has sent something. */
 export const storedGames = (state: RootState): QuizGame[] =>
   state.quiz.games[viewerId(state)] ?? NO_GAMES;
 

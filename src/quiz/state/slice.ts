@@ -3,7 +3,10 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { quizCategory, storedGame, type QuizCategory, type QuizGame } from './records';
 
-/** By the id of the viewer who loaded them. They stay after a sign-out. */
+/**
+ * Games and results are stored by the id of the viewer who has loaded them. They stay after a
+ * sign-out.
+ */
 export interface QuizState {
   games: Record<string, QuizGame[]>;
   categories: QuizCategory[];
@@ -50,7 +53,7 @@ const stored = v.object({ games: lists, categories: v.array(quizCategory), newRe
 
 export const quizReducer = reducerOf(initial, stored)
   .on(onInitGame, (state, { game, userId }) =>
-    // A new list may have brought it already.
+    // A new list may have brought the game already.
     editGames(state, userId, (held) => (withId(held, game.id) ? held : [...held, game])),
   )
   .on(onGetGames, (state, { games, userId }) =>

@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
     height: rel(60),
     borderWidth: 1,
     borderRadius: rel(20),
-    // A colour may be the same as the page's.
+    // The border keeps a colour visible that is the same as the page's.
     borderColor: 'rgba(128, 128, 128, 0.4)',
   },
   chosen: { borderWidth: 3, borderColor: baseColors.teal },

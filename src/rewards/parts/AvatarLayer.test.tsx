@@ -4,7 +4,7 @@ import { startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { AvatarLayer } from './AvatarLayer';
 
-/** Two drawings as the service has them: each calls its gradient the same. */
+/** A drawing as the service has it. All drawings give their gradient the same id. */
 const drawing = (colour: string) => ({
   fileName: `hat-${colour}`,
   zIndex: 1,

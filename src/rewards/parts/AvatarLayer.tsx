@@ -12,7 +12,7 @@ const parseDrawing = (text: string) => parse(text, inlineStyles);
 
 interface Drawing {
   shared: JsxAST | null;
-  /** Only if its shapes name each other, as a shape names its gradient. */
+  /** The text of the svg, only if its shapes refer to ids, such as that of a gradient. */
   text?: string;
 }
 
@@ -34,8 +34,8 @@ function drawingOf(fileName: string, text?: string | null): Drawing | undefined 
 }
 
 /**
- * In a page the names count for all pictures together, and all drawings use the same ones. So each
- * picture gets names of its own.
+ * The ids in an svg must be unique in the whole page, but all drawings use the same ones. So each
+ * picture gets ids of its own.
  */
 const withOwnNames = (text: string, own: string) =>
   text.replace(/\sid=["']|url\(["']?#|href=["']#/g, (before) => before + own);

@@ -66,7 +66,7 @@ export function ProfileAssetThumbnail({ theme, asset, size, light, radius = rel(
 
 const styles = StyleSheet.create({
   square: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  // The top band may have the same colour as the page.
+  // The border keeps the top band visible if it has the same colour as the page.
   bands: { borderWidth: 1, overflow: 'hidden' },
   head: { borderRadius: 999, overflow: 'hidden', backgroundColor: 'white' },
 });

@@ -6,7 +6,7 @@ import { B } from '@/ui/text/textStyles';
 interface Props {
   rank: number;
   size: number;
-  /** Of the number. Without it, the number fills the star. */
+  /** The font size of the number. Without it, the number fills the star. */
   fontSize?: number;
   style?: StyleProp<ViewStyle>;
 }

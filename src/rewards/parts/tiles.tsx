@@ -65,7 +65,7 @@ export function TileGrid({ name, hasNames = false, children }: GridProps) {
 /** A frame around the chosen tile. */
 export const ChosenMark = () => <View style={styles.chosen} />;
 
-/** In the corner of what the viewer's current rank has unlocked. */
+/** A mark in the corner of a tile that the viewer's current rank has unlocked. */
 export const NewMark = () => (
   <CornerDisc>
     <View testID="rosette">

@@ -244,13 +244,13 @@ test('a trophy that a fresh tree has lacked is asked for by no vote for ten minu
   const all = hearts(101, MOST_HEARTS);
   expect(await readings(1, 'vote', all)).toBe(1);
   expect(await readings(1, 'vote', all)).toBe(0);
-  // Everything else is still judged by a fresh tree.
+  // For all other events, the viewer's trophies are still read anew.
   expect(await readings(1, 'song')).toBe(1);
   expect(await readings(1, 'gone')).toBe(1);
   expect(await readings(1, 'gone')).toBe(1);
   expect(await readings(1, 'vote', hearts(201, MOST_HEARTS))).toBe(1);
   expect(await readings(11, 'vote', all)).toBe(1);
-  // Once the service has it, it is won.
+  // Once the service lists the trophy, it can be won.
   answers.GET = () => ({ body: treeOf([], 'Kvintora', [777]) });
   await fetchTree();
   await report('vote', all);
@@ -323,7 +323,7 @@ test.each<[string, Awaited<Answer>]>([
   await fetchTree();
   await report('song');
   expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, true]);
-  // What it answers doesn't matter.
+  // The body of the service's answer doesn't matter.
   answers.PUT = () => ({ body: {} });
   await until(() => banners() > 0);
   expect([mockPost.mock.calls.length, banners()]).toEqual([1, 1]);

@@ -61,7 +61,7 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   onRead.tell();
 }
 
-/** Rejects if it fails, so that the caller can try again. */
+/** Reads the viewer's trophies. Rejects if that fails, so that the caller can try again. */
 export const insistOnAchievements = () =>
   forViewer((dispatch, _getState, user) =>
     keepTree(dispatch, user.userId, requestUserAchivements(user, trophyTree)),
@@ -77,12 +77,15 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
     ),
   );
 
-/** What is done at once is judged by one reading. */
+/**
+ * How long the viewer's trophies count as fresh after they were read. Several deeds in a row then
+ * need only one reading.
+ */
 const A_MOMENT = 15_000;
 
 /**
- * Whether the viewer can hardly have won more on another device. Both may be in use, and learn at the
- * same time that there are five friends.
+ * Whether the viewer's trophies were read a moment ago. Two devices may notice the same deed, such
+ * as the fifth friend, and must not both win its trophy.
  */
 const isTreeFresh = (userId: string) =>
   Math.abs(Date.now() - (readAt.get(userId) ?? -Infinity)) < A_MOMENT;
@@ -95,7 +98,10 @@ const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
 
 const LACKING = 10 * 60_000;
 
-/** When a fresh tree has lacked a code that the rules name, by viewer and code. */
+/**
+ * When a fresh list of the viewer's trophies has lacked one that the rules name, by viewer and
+ * code.
+ */
 const lackedAt = new Map<string, number>();
 
 const hasLacked = (userId: string, code: number) =>
@@ -113,7 +119,7 @@ const submitUnlock = ({ code, silent }: Unlock) =>
     const settle = unlockLeaves(user.userId, code);
     let isAccepted = false;
     try {
-      // Whatever it answers, it has stored the trophy.
+      // Whatever the answer says, the service has stored the trophy.
       await submitUnlockAchievement({ code }, user);
       isAccepted = true;
     } catch (failure) {
@@ -131,7 +137,10 @@ const submitUnlock = ({ code, silent }: Unlock) =>
     if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
   });
 
-/** Trophies whose call got no answer. A check-in in a full arena may never come again. */
+/**
+ * Trophies whose call got no answer, to be sent again: a check-in in a full arena may never come
+ * again.
+ */
 const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
   forViewer(async (dispatch, _, user) => {
     await whenRead(user.userId);
@@ -166,9 +175,10 @@ const earn = (codes: number[]) =>
   forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
 
 /**
- * What may win a trophy, but was done before the viewer's trophies and their rules were there. It is
- * judged when they are. If they can't be read, that counts as no answer, so that the other deeds
- * don't ask for the same. Stored rules will do if they know the season.
+ * Deeds that may win a trophy, but came before the viewer's trophies and their rules were loaded.
+ * They are judged afterwards. If the rules can't be loaded, that counts as no answer: after a few
+ * of those the outbox rests, so that not every deed asks for them in vain. Stored rules will do if
+ * they know the season.
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
@@ -198,7 +208,8 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
     const { trophies, app } = getState();
     const known = trophies.users[user.userId]?.achievements;
     const codes = trophiesEarned(getState(), user, event, details).filter(
-      // Everybody votes at the same time, and must not ask for the same again and again.
+      // Everybody votes at the same time, so a vote must not ask again and again for a trophy that
+      // the viewer's list lacks.
       (code) => event !== 'vote' || findTrophy(known, code) || !hasLacked(user.userId, code),
     );
     const haveRules = !!trophies.external.sticky;

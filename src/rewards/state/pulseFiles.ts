@@ -40,7 +40,10 @@ export const getRankData = (): Thunk => async (dispatch) => {
   if (file) dispatch(getRankDataSuccess(file));
 };
 
-/** The list may come long after its version was announced. */
+/**
+ * The list may be published long after its version was announced, so the app asks again, but less
+ * and less often.
+ */
 const themeTries = createTries({ first: 10_000, longest: 10 * 60_000 });
 
 /** The stored list as its file had it, without the places of the pictures on the device. */
@@ -50,8 +53,8 @@ const asInFile = (stored: ThemesFile): ThemesFile => ({
 });
 
 /**
- * Resolves when a new list is stored. Its pictures are loaded afterwards. Without a new one, the
- * next calls do nothing for ever longer.
+ * Resolves when a new list is stored. Its pictures are loaded afterwards. If there is no new one,
+ * calls do nothing for a while, which gets longer each time.
  */
 export const getThemes = (): Thunk => async (dispatch, getState) => {
   if (themeTries.isResting()) return;

@@ -23,7 +23,7 @@ export interface RankTable {
 }
 
 export interface ThemesFile {
-  /** A file without one is never asked for again. */
+  /** A file without a version is never asked for again. */
   version?: number;
   bundle?: { zip?: string };
   themes?: ProfileTheme[];

@@ -9,7 +9,9 @@ import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
-/** Says when the pictures were installed, as the end of their addresses. */
+/**
+ * The file with the time of the last installation, which is appended to the pictures' addresses.
+ */
 const STAMP = `${FOLDER}/installed`;
 
 const loadUnzipper = late(() => import('fflate'), { prefetch: false });
@@ -43,7 +45,8 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   for (const group of VIEWER_GROUPS) dispatch(addJuryTheme(juryTheme(group)));
   await afterFirstScreen();
 
-  // Phones keep what they have once drawn by its address, though the file has been replaced.
+  // Phones cache pictures by their address. The stamp changes it, so that a replaced file is drawn
+  // anew.
   const stamp = await files.read(STAMP).catch(() => '');
   const { juryThemes, themes } = getState().pulse;
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
@@ -94,11 +97,13 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   unzip.register(UnzipInflate);
   for (let at = 0; at < zip.length; at += PIECE) {
     unzip.push(zip.subarray(at, at + PIECE));
-    // It rests while an Android is locked: what must leave the phone then goes first.
+    // Lets other work in between. While an Android is locked, this timer rests, so that what the
+    // app must still send goes first.
     await wait(0);
   }
-  // The pieces don't tell whether the zip is whole, and some tools don't say in it where a file ends.
-  // Its list does, so whatever differs from that is unpacked again, or refused.
+  // Unpacking in pieces doesn't notice a broken zip, and may misread files whose length is only in
+  // the list at its end. So what differs from that list is unpacked again as a whole, which throws
+  // if the zip is broken.
   const isWrong = (name: string, size: number) => unpacked[name]?.length !== size;
   const filter = ({ name, originalSize }: { name: string; originalSize: number }) =>
     isInstalled(name) && isWrong(name, originalSize);

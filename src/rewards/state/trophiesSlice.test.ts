@@ -26,7 +26,7 @@ test.each<[string, Action[], string[]]>([
     const looks = ['lo', 'vera', 'otto'].map((userId) =>
       getUserAchievementsSuccess({ userId }, won),
     );
-    // A login also comes while a friend's are on the screen.
+    // A login may come while a friend's trophies are on the screen, and must keep them.
     const login = userLoggedIn({ userId: 'lo' });
     for (const sent of [login, ...looks, login, ...last]) first.store.dispatch(sent);
     expect(Object.keys(first.store.getState().trophies.users)).toHaveLength(3);

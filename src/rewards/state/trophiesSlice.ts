@@ -34,7 +34,10 @@ interface Collection {
 export interface TrophiesState {
   /** All trophies. */
   achievements: TrophyCategory[];
-  /** What the viewer has won, and who was looked at in this run, by user id. */
+  /**
+   * The trophies of the viewer, and of everybody whose trophies they have opened in this run, by
+   * user id.
+   */
   users: Record<string, Collection | undefined>;
   external: TrophyRules;
 }
@@ -71,7 +74,7 @@ const categories = v.array(v.object({ trophies: v.array(v.object({})) }));
 const stored = v.object({ users: v.record(v.string(), v.object({ achievements: categories })) });
 
 export const trophiesReducer = reducerOf(initial, stored)
-  // Not at a login, when somebody else's may be on the screen.
+  // A start forgets the trophies of others. A login doesn't, because they may be on the screen.
   .on(afterRestore, (state, viewerId) => ({
     ...state,
     users: Object.fromEntries(Object.entries(state.users).filter(([id]) => id === viewerId)),

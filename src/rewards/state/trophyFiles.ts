@@ -28,7 +28,10 @@ async function updateRules(): Promise<void> {
   if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 
-/** A phone may keep the app in memory until the next season, which has other rules. */
+/**
+ * How long the rules count before they are read again. A phone may keep the app in memory until the
+ * next season, which has other rules.
+ */
 const LASTING = 60 * 60_000;
 
 let reading: Promise<void> | undefined;
@@ -45,7 +48,7 @@ export function readTrophyRules(): Promise<void> {
   return reading;
 }
 
-/** For what the rules don't know: some are published only while the app is open. */
+/** Call it for what the rules don't know: some rules are published only while the app is open. */
 export function readNewestTrophyRules(): Promise<void> {
   reading = undefined;
   return readTrophyRules();

@@ -25,8 +25,8 @@ export function unlockLeaves(userId: string, code: number): (isAccepted: boolean
 }
 
 /**
- * Call it when the catalogue is requested. Returns a function with the codes that the answer may
- * not have as won.
+ * Call it when the catalogue is requested. Returns a function with the codes of trophies that were
+ * won meanwhile: the answer may still show them as locked.
  */
 export function treeLeaves(userId: string): () => number[] {
   const askedAt = now;

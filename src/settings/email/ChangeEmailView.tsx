@@ -96,7 +96,8 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
   /** The address to which the service has sent a code. */
   const [accepted, setAccepted] = useState<string | false>(false);
   const [code, setCode] = useState('');
-  // The code fits only this visit, and whoever looks for it in the mail has typed nothing yet.
+  // Also true while the viewer looks for the code in the mail: only this visit to the screen has a
+  // field for the code.
   useUnsaved(address !== '');
 
   const ask = () =>

@@ -8,6 +8,6 @@ export const isNewAddress = (text: string): boolean => ADDRESS.test(text);
 
 export const isCode = (text: string): boolean => /^\d{1,6}$/.test(text);
 
-/** The code at the end of a link from a mail. Shorter links are others. */
+/** The code at the end of a link from a mail. Shorter links have no code. */
 export const codeIn = (link: string): string | null =>
   link.length > 40 ? link.slice(link.lastIndexOf('/') + 1) : null;

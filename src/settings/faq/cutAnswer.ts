@@ -18,7 +18,7 @@ export function cutAnswer(text: string, inline: string[], blocks: string[]): Pie
   return pieces.filter((piece) => !Array.isArray(piece) || !piece.every(isBlank));
 }
 
-/** The items of a list. They need a closing tag, and lower-case names. */
+/** The items of a list. Each must end with "[/item]", in lower case. */
 export const itemsIn = (content: string): string[] =>
   content
     .replace(/\[item\]/gi, '')

@@ -8,7 +8,7 @@ export type SongRow = string | PastSong;
 
 export const SHORTEST_SEARCH = 2;
 
-/** As the profile stores it. */
+/** A song as the profile stores it. */
 export const songValue = ({ song, artist }: PastSong) => `${song} - ${artist}`;
 
 /** The songs that contain a text, under their years, the newest first. */

@@ -24,7 +24,7 @@ import { checkUsername, emailAccount, getForm } from '../state/userData';
 import { AccountTextInput } from './AccountTextInput';
 import { fieldStyles } from './fieldStyles';
 
-// Contains all songs of the past, which few viewers ever open.
+// Loaded late: it contains all songs of the past, and few viewers ever open it.
 const FavoriteSongView = lateView(
   () => import('../favourites/FavoriteSongView'),
   'FavoriteSongView',
@@ -212,6 +212,7 @@ const styles = StyleSheet.create({
   },
   change: { alignSelf: 'center', marginTop: rel(6) },
   unverified: { color: '#990000' },
-  // The group would fill a column, but this one has no height to share.
+  // A group of buttons grows to fill its parent. This row is only as high as its content, so the
+  // group would have no height.
   choices: { flexGrow: 0, flexBasis: 'auto', minHeight: 44, alignItems: 'center' },
 });

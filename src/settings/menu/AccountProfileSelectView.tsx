@@ -52,7 +52,7 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
     aria-label={heading}
     accessibilityHint={description}
     onPress={onPress}
-    // VoiceOver would touch whatever lies above the row, as the strip may.
+    // Without this, VoiceOver would press whatever covers the row, as the strip at the top may.
     onAccessibilityTap={onPress}
     style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
   >
@@ -87,7 +87,8 @@ export function AccountProfileSelectView() {
 
   function signOut() {
     void dispatch(logout());
-    // That resolves long before its end, which leads away from this page and so ends the loader.
+    // `logout()` resolves long before the viewer is signed out. So this loader never ends by
+    // itself, but when the sign-out leaves the page.
     void dispatch(underLoader(() => new Promise(() => {})));
   }
 
@@ -97,14 +98,15 @@ export function AccountProfileSelectView() {
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      {/* If it could be pulled down, the strip would part from the picture behind it. */}
+      {/* If the page could be pulled down, the strip would leave the picture behind it. */}
       <ScrollView
         stickyHeaderIndices={[0]}
         bounces={false}
         overScrollMode="never"
         style={styles.scroller}
       >
-        {/* The rows pass below it, and so never right below the way back. */}
+        {/* The rows scroll behind this strip, so that none of them lies close below the button that
+            leads back. */}
         <View style={styles.strip}>
           <View style={styles.picture}>
             <UserBackgroundImage user={user} />
@@ -168,12 +170,12 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
-  // So a browser shows a row that gets the focus below the strip.
+  // So that a browser shows a row that gets the focus below the strip, and not behind it.
   scroller: { scrollPaddingTop: STRIP } as ViewStyle,
   strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
-  // The avatar passes above the strip, which has a 10.
+  // The avatar scrolls in front of the strip, whose `zIndex` is 10 because it is a sticky header.
   head: { zIndex: 11, overflow: 'hidden' },
-  // It ends where the rows begin, or it would take their touches.
+  // The header ends where the rows begin, or it would take their touches.
   header: { marginBottom: -rel(40) },
   entries: { gap: rel(10), paddingHorizontal: SIDE },
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },

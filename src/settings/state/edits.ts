@@ -14,7 +14,7 @@ export const TAKEN_NAME = 'takenUsername';
 /** Screens that wait for the answer to a change, and say themselves that its name is taken. */
 const askers = new Map<ProfileChanges, () => void>();
 
-/** What was refused stays in its fields, even if the form has closed by now. */
+/** Puts refused values back into the fields of the form, even if the form has closed by now. */
 const giveBack =
   (changes: ProfileChanges, newer: ProfileChanges, hasTakenName: boolean): Thunk<void> =>
   (dispatch, getState) => {
@@ -37,24 +37,27 @@ const sendEdit =
   async (dispatch, getState) => {
     const failures = (await dispatch(submitChanges(changes))) ?? [];
     if (!failures.length) return;
-    // Others with the same field are newer, because they must follow it.
+    // The fields of all other waiting changes. If they include a field of this change, their value
+    // is newer: the outbox sends older changes first.
     const later: ProfileChanges = Object.assign(
       {},
       ...edits.waitingIn(getState()).filter((one) => one !== changes),
     );
     if (failures.some((failure) => meaningOf(failure) !== 'no')) {
       const current = Object.entries(changes).filter(([id]) => !(id in later));
-      // The newer one says it all.
+      // Newer changes replace every field of this one.
       if (!current.length) return;
       const isReplaced = current.length < Object.keys(changes).length;
       if (!isReplaced || failures.some((failure) => meaningOf(failure) === 'noAnswer'))
         throw failures[0];
-      // The service may fail at this value each time, so it mustn't hold up the newer one.
+      // The service may fail each time at a value that was replaced, and the newer one would have
+      // to wait. So send only the other fields again.
       void dispatch(edits.put(Object.fromEntries(current)));
       return;
     }
 
-    // A service refuses a call as a whole. So that one field holds up no other, each goes by itself.
+    // A service refuses a call as a whole. So send each refused field by itself, or one could hold
+    // up the others.
     const user = confirmedUser(getState());
     const refused = Object.entries(changes).filter(([id, value]) => user?.[id as DataId] !== value);
     if (Object.keys(changes).length > 1 && refused.length) {

@@ -65,7 +65,7 @@ export const dataFields: DataField[] = [
     type: 'number-pad',
     key: 'postal',
     title: 'Postnummer',
-    // Most people write it as "902 47".
+    // One more than the digits, because most people write "902 47".
     max: 6,
     read: (text) => text.replace(/\s/g, '').slice(0, 5),
     rule: {

@@ -8,7 +8,7 @@ import { textsOf } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { push } from '@/device/network/push';
 
-/** Bits of `pushTopics`. Each programme has its own ones too. */
+/** Bits of `pushTopics`. Each programme has bits of its own too. */
 export const APP_NEWS = 1;
 export const SOCIAL = 2;
 

@@ -4,8 +4,8 @@ import { userVotedThisCompetition } from '@/voting/state/selectors';
 import { submitAnswers, type Answers, type Survey } from './surveyApi';
 
 /**
- * Resolves with true when the service has accepted the answers, and when it may have: without its
- * receipt nobody can find out, and it would count them twice. Otherwise it rejects.
+ * Resolves with true when the service has accepted the answers, and also when its reply got lost:
+ * nobody can find out whether it has them, and it would count them twice. Otherwise it rejects.
  */
 export const sendSurveyAnswers = (surveyId: Survey['id'], answers: Answers) =>
   forViewer(async (_dispatch, getState, user) => {

@@ -12,10 +12,10 @@ type DeviceSwitch = (typeof OF_THIS_DEVICE)[number];
 const isOfThisDevice = (id: SwitchId): id is DeviceSwitch =>
   OF_THIS_DEVICE.some((one) => one === id);
 
-/** Doesn't compile for a switch that no service would get. */
+/** `SentField` makes sure that a service stores this switch. */
 const changeOf = (id: SentField, isOn: boolean) => ({ [id]: isOn });
 
-/** The choice counts at once, whenever the services hear of it. */
+/** The choice counts at once, even if the services hear of it only later. */
 export const moveSwitch =
   (id: SwitchId, isOn: boolean): Thunk<void> =>
   (dispatch) => {

@@ -47,7 +47,7 @@ export const updateOnboarding =
     dispatch(save).catch(() => undefined);
   };
 
-/** Asks for another e-mail address. It changes only when its code is confirmed. */
+/** Asks for another e-mail address. The address changes only when its code is confirmed. */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const screen = screenNow();
@@ -63,11 +63,14 @@ export const changeUserEmail = (email: string) =>
     }
   });
 
-/** By this name the device remembers a code that the service may have taken unheard. */
+/**
+ * Under this name the device stores that a code was sent, until it knows whether the address has
+ * changed.
+ */
 const CODE = 'code for an address';
 let isConfirming = false;
 
-/** Takes over the account's addresses. Resolves with the confirmed one for mails. */
+/** Reads and stores the account's addresses. Resolves with the confirmed e-mail address. */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
   const accounts = await dispatch(readAccounts(user));
@@ -84,16 +87,16 @@ const unsureAddress = createDuty(async () => {
 
 /**
  * Called whenever the services seem to be within reach: reads which address the account has if that
- * isn't sure. A sign-in with the old one would make another account.
+ * isn't sure. A sign-in with the old address would create another account.
  */
 export const readUnsureAddress = (): Thunk => unsureAddress.run;
 
 const areSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase();
 
 /**
- * Sends the code for a new address. The service takes it only once, so after a lost answer the right
- * one is refused: the account tells whether it has the address. After a restart, it alone knows
- * which one that is.
+ * Sends the code for a new address. The service accepts a code only once: if its answer was lost,
+ * the next try is refused although the address has changed. So after a failure, ask the account for
+ * its address. After a restart `address` is empty, and only the account knows the new one.
  */
 const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
@@ -109,17 +112,19 @@ const redeemCode = (address: string, code: string) =>
       if (!isTaken) throw failure;
       return;
     }
-    // If it can't be read now, `readUnsureAddress` does that later.
+    // Only the account knows the new address. If it can't be read now, `readUnsureAddress` does
+    // that later.
     if (!address) return void (await dispatch(readAddress).catch(() => undefined));
     const known = user.accounts ?? [];
-    // The account may have listed the new address beside the old one.
+    // The account may have listed the new address beside the old one, so keep only one.
     const first = known.findIndex(({ type }) => type === 'email');
     const accounts = known
       .filter(({ type }, place) => type !== 'email' || place === first)
       .map((account, place) =>
         place === first ? { ...account, value: address, verified: true } : account,
       );
-    // Whoever signs in with Google may have none yet, and would read that it isn't verified.
+    // Somebody who signs in with Google may have no address in the list yet. The settings would
+    // then say that the new one isn't verified.
     if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
     }
@@ -127,7 +132,9 @@ const redeemCode = (address: string, code: string) =>
     dispatch(changeConfirmed({ userId, name: CODE }));
   });
 
-/** Confirms the new e-mail address, if this device still knows it, or that of the code. */
+/**
+ * Confirms the new e-mail address. If this device no longer knows the address, the code is enough.
+ */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch) => {
     const screen = screenNow();
@@ -162,7 +169,7 @@ export const checkJuryGroupLock = () =>
     try {
       dispatch(onCheckJuryLock(await submitCheckJuryLock(user, juryLockAnswer)));
     } catch (failure) {
-      // The open screen asks again.
+      // After any other failure, the open screen asks again by itself.
       if (meaningOf(failure) === 'no')
         await dispatch(tellOnce([failure, 'userActions', 'checkJuryGroupLock']));
     }
@@ -175,7 +182,8 @@ const newGroup = v.fallback(
 
 /**
  * Moves the user to the viewer group of a birth year. The year in the account doesn't change. The
- * service does it only once, so after a failure it tells whether that was this time.
+ * service allows this move only once. A call that fails may have worked all the same, so the
+ * service is then asked.
  */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
@@ -188,7 +196,7 @@ export const changeBirthDate = (birthDate: number) =>
     } catch (failure) {
       await dispatch(checkJuryGroupLock());
       const { isLocked } = getState().life.juryLock;
-      // The login tells the group, and is repeated until it has.
+      // Only a login tells the viewer's group. It is repeated until there is an answer.
       if (isLocked || meaningOf(failure) !== 'no') await dispatch(startLogin());
       if (Number(currentUser(getState())?.birthDate) === birthDate)
         dispatch(onCheckJuryLock({ juryLock: true }));

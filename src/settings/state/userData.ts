@@ -21,7 +21,10 @@ interface FieldState {
   error: false | 'invalid' | 'taken';
 }
 
-/** A new address is listed beside the old one until its code is typed. */
+/**
+ * The account with the viewer's e-mail address. If there are several, it is the last verified one:
+ * a new address is listed beside the old one until its code is typed.
+ */
 export function emailAccount(user: UserRecord | null) {
   const addresses = user?.accounts?.filter(({ type }) => type === 'email') ?? [];
   return addresses.findLast(({ verified }) => verified) ?? addresses.at(-1);
@@ -36,7 +39,7 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   const value = id in form ? form[id] : user?.[id];
   // An emptied field is no change if it was empty before.
   if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
-  // Older names may break the rule, and belong to somebody all the same.
+  // Checked before the rule, because older names may break it, but belong to somebody all the same.
   if (id === 'username' && value === form[TAKEN_NAME])
     return { value, dirty: true, error: 'taken' };
   const isValid = !rule || rule.validate(String(value));
@@ -58,7 +61,10 @@ export const hasEdits = (state: RootState): boolean =>
 
 export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
 
-/** If the search fails, the name counts as free. The service checks it again when it is saved. */
+/**
+ * Marks the typed name if somebody else has it. If the search fails, the name counts as free. The
+ * service checks it again when it is saved.
+ */
 export const checkUsername =
   (name: string): Thunk =>
   async (dispatch, getState) => {

@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   large: { position: 'absolute', left: -5, bottom: -5, transform: [{ rotate: '-15deg' }] },
   small: { position: 'absolute', top: 5, right: 5, transform: [{ rotate: '5deg' }] },
   headline: {
-    // Clear of the mascots.
+    // Keeps the text clear of the mascots.
     marginHorizontal: 72,
     fontSize: rel(20),
     lineHeight: rel(24),

@@ -31,7 +31,8 @@ export function useLoadedSurvey(id: string): Survey | undefined {
     if (!lacksTexts) return;
     const update = async () => {
       await dispatch(updateTexts());
-      // If they are there now, this effect has ended.
+      // `keepAsking` tries again after a failure. Once the texts are there, `lacksTexts` ends this
+      // effect.
       throw new Failure({ message: 'The survey has no texts yet.', meaning: 'later' });
     };
     return keepAsking(update, () => {});
@@ -39,7 +40,8 @@ export function useLoadedSurvey(id: string): Survey | undefined {
 
   useTimeout(() => setReady(true), lacksTexts && !isReady ? PATIENCE : null);
 
-  // What somebody answers must not vanish with a text.
+  // Once the survey shows, it stays, even if a text goes missing later: hiding it would lose the
+  // answers.
   if (survey && !lacksTexts && !isReady) setReady(true);
   return isReady ? survey : undefined;
 }

@@ -1,4 +1,4 @@
-// One file for both. If they were two late files, every viewer's browser would load the code that
-// they share.
+// One file for both. With two, the bundler would put the code that they share into a file that
+// every viewer's browser loads.
 export { SurveyView } from './SurveyView';
 export { TriggerCard } from './TriggerCard';

@@ -15,7 +15,10 @@ const onApproved = jest.fn();
 const isAsked = () => !!screen.queryByText('Vi behöver ett godkännande!');
 const isOpen = () => !!globalStore.getState().life.overlay;
 
-/** A child presses something closed, and the account service takes its time. */
+/**
+ * A child presses something that needs an approval, and the account service takes its time. Returns
+ * a function that lets the service answer.
+ */
 async function press() {
   const { answer, release } = heldBack<object>();
   startFakeServices(async () => ({ body: await answer }));

@@ -37,9 +37,9 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 const pathNow = () => getHistory().location?.pathname ?? '';
 
-/** Apart from the first, they are for the overlay that shows this view. */
+/** All but `onApproved` are for the overlay that shows this view. */
 interface Props {
-  /** Given if the view has replaced a screen: it opens that screen. */
+  /** Opens the screen in whose place this view is shown, if there is one. */
   onApproved?: () => void;
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
@@ -62,7 +62,8 @@ export function MinorView({ onApproved }: Props) {
   // Another view may have replaced this one before an answer comes.
   const isShown = useIsShown();
 
-  // Children may vote, and nothing may come over their heart, nor lead them away from it.
+  // If the child has gone to vote meanwhile, neither this view nor the screen behind `onApproved`
+  // may open: they would cover the heart.
   const [openedAt] = useState(pathNow);
   const hasGoneVoting = () => pathNow() !== openedAt && pathNow().startsWith('/vote');
 
@@ -84,20 +85,24 @@ export function MinorView({ onApproved }: Props) {
     if (isHidden && hasGoneVoting()) close();
     else show(state);
   };
-  /** Without an answer the view closes, but a child who was led away must learn why. */
+  /**
+   * Without an answer the view closes. But if it is shown in place of a screen, it says that a
+   * guardian is needed, or nobody would know why that screen doesn't open.
+   */
   const giveUp = () => {
     const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());
     if (mustLearnWhy && isShown() && !hasGoneVoting())
       show(stored === 'pending' ? stored : 'needed');
     else close();
   };
-  // While it waits, the app has no bar, and the child couldn't get to the vote.
+  // Limits the wait, because the app has no bar while this view is open, even if it is invisible:
+  // the child couldn't get to the vote.
   const check = () => {
     const tooLate = wait(LONGEST_LOADER).then(() => Promise.reject(new Failure()));
     return Promise.race([dispatch(readApproval()), tooLate]).then(settle, giveUp);
   };
 
-  // The year may also come from a profile that couldn't be read before.
+  // The birth year may also come later, from a profile that couldn't be read before.
   const start = useEffectEvent(() => void check());
   useEffect(() => {
     if (hasBirthYear) start();

@@ -5,7 +5,7 @@ const MOST = 10;
 
 /**
  * Polls while something is awaited. All waits together get ten polls; after those, each new wait
- * gets one. When a wait is over, its last round still ends.
+ * gets one. When a wait is over, the polls still go on until all ten are used up.
  */
 export function usePolls(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

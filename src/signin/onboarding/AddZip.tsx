@@ -33,7 +33,7 @@ export function AddZip({ isDone }: { isDone: () => void }) {
     setSaving(true);
     await dispatch(updateProfile({ postal_code: code })).catch(() => undefined);
     setSaving(false);
-    // A failure was shown already, and resolves too. Only the record tells whether it has worked.
+    // A failure was shown already. Go on only if the code was stored.
     if (storedCode() === code) isDone();
   }
 

@@ -12,7 +12,7 @@ interface Props {
   /** Read by screen readers. */
   name: string;
   onClose: () => void;
-  /** In the account's own colour, under its logo. */
+  /** Gives the sheet the account's colour and logo. */
   isAccount?: boolean;
   children: ReactNode;
 }

@@ -57,7 +57,8 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
         </GestureDetector>
         <PageDots count={slides.length} current={index} colour={baseColors.teal} />
         <Theme.Button
-          // Who has tapped twice to go on hasn't seen what the last card asks.
+          // A new button for the last card: it ignores a quick second tap that was meant for
+          // "next".
           key={isLast ? 'last' : 'next'}
           type="longslim"
           style={styles.button}

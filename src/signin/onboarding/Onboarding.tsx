@@ -12,8 +12,8 @@ interface Props {
 }
 
 /**
- * Shows the introduction to an adult who has chosen a username. It waits until they are free, and
- * during lockdown, when there is only the vote, until its end.
+ * Shows the introduction to an adult who has chosen a username. It doesn't begin while they do
+ * something that can't wait, or during lockdown.
  */
 export function Onboarding({ isTimed }: Props) {
   const { pathname } = useLocation();
@@ -23,7 +23,7 @@ export function Onboarding({ isTimed }: Props) {
     return appReady && !appLoading && !!user?.hasSeenIntro && !isMinor(user);
   });
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
-  // It never begins twice, so once it has, the viewer may go anywhere.
+  // Once the introduction has begun, it stays, wherever the viewer goes.
   const [hasBegun, setBegun] = useState(false);
   if (isDue && !hasBegun && !isLocked && !isTimed(pathname)) setBegun(true);
   return isDue && hasBegun ? <OnboardingView /> : null;

@@ -6,7 +6,7 @@ export interface TextPart {
   isAddress: boolean;
 }
 
-/** Splits a text at its first e-mail address. */
+/** Splits a text wherever its first e-mail address stands. Other addresses stay plain text. */
 export function mailParts(content: string): TextPart[] {
   const found = [...content.matchAll(RUN)].filter(([, host]) => host);
   const address = found[0]?.[0];

@@ -5,7 +5,7 @@ import { openOverlay } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { MinorView } from '../guardian/MinorView';
 
-// The app can be used until the view has something to show, even on a slow network.
+// The page below can be used until the view has something to show, even on a slow network.
 const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-none' };
 
 /** Where the approval leads. If several links come while the view is open, the last one counts. */

@@ -38,8 +38,9 @@ export const hasEnded = (failure: unknown, { accessToken }: SignInRecord): boole
 export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : never;
 
 /**
- * Ends a step of the sign-in after a failure: shows it or changes the sign-in record, and rejects
- * with it. New terms and a session that has ended may come at any step, and show as another one.
+ * Ends a step of the sign-in after a failure: shows the failure or changes the sign-in record, and
+ * rejects with the failure. New terms and an ended session may come at any step. They aren't shown,
+ * because the sheet goes on to another step.
  */
 export const failSignIn =
   (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>

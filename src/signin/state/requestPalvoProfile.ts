@@ -13,7 +13,7 @@ async function profileOf(user: SignInRecord) {
   const create = () => putProfile(user, receivedUser);
   if (user.flow === 'register') return create().catch(read);
   return read().catch((failure) => {
-    // An earlier step should have created it, but its call was lost.
+    // An earlier step should have created the profile, but its call was lost.
     if (failureCode(failure) !== 'NOT_FOUND') throw failure;
     return create();
   });
@@ -21,8 +21,8 @@ async function profileOf(user: SignInRecord) {
 
 /**
  * Reads the profile of the given signed-in user or, without one, of the person who is signing in. A
- * new account gets its profile first. Returns the record, which stays as it was if that fails; then
- * `readOwedProfile` asks again.
+ * new account gets its profile first. Returns the record. If the profile can't be read, the record
+ * stays as it was, and `readOwedProfile` asks again later.
  */
 export const requestPalvoProfile =
   (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
@@ -35,7 +35,7 @@ export const requestPalvoProfile =
     if (isStill) dispatch(profileOwed(!profile));
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     const { birthYear } = user;
-    // It couldn't be saved when the viewer gave it.
+    // The birth year couldn't be saved when the viewer gave it.
     if (given && profile && !profile.birthYear && birthYear) {
       void submitUpdateProfile({ birthYear }, user).catch(() => undefined);
     }

@@ -14,9 +14,12 @@ export interface SignInRecord extends Partial<UserRecord> {
   secret?: string;
   /** When that code was asked for, in the device's milliseconds. */
   secretAt?: number;
-  /** Set if an account must accept new terms. 0 once it has, though its owner may not be in yet. */
+  /** 1 if an account must accept new terms. 0 once it has, though its owner may not be in yet. */
   needTerms?: 0 | 1;
-  /** The last code from a mail that wasn't refused, and whether the service has said so. */
+  /**
+   * The last code from a mail that was tried and not refused. `isTaken` once the service has
+   * accepted it.
+   */
   triedCode?: { code: string; isTaken: boolean } | null;
 }
 

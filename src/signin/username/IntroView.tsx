@@ -59,7 +59,7 @@ export function IntroView() {
     if (!username) return leave();
     const isFree = await dispatch(chooseUsername(username));
     if (!isShown()) return;
-    // Whoever has seen the welcome gets the introduction, which would cover the message.
+    // If the name is taken, stay here: after `leave`, the carousel would cover the error message.
     if (isFree) leave();
     else setError('taken');
   }

@@ -41,7 +41,7 @@ const BEFORE_LOGIN = 1000;
 interface Props {
   open: boolean;
   setOpen: (open: boolean) => void;
-  /** Told once, when the sheet can open. */
+  /** Called once, when the sheet is loaded and can open. */
   setSheetHere: (isHere: boolean) => void;
 }
 
@@ -57,7 +57,8 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
   const place = useRise(open);
   const abort = useTexts('login.abort_flow_popup');
   const resume = useTexts('login.continue_account_creation');
-  // A code that is on its way by mail fits only this visit.
+  // The app mustn't restart by itself: that would close the sheet while the viewer looks for the
+  // code in their mail.
   useUnsaved(open);
 
   useEffect(() => setSheetHere(true), [setSheetHere]);
@@ -66,7 +67,8 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
     const due = dueNow();
     if (due !== 'login') return Keyboard.dismiss();
     const hasLeft = watchStep();
-    // It runs even if the sheet goes up meanwhile, but not for somebody who is in by then.
+    // The login runs even if the sheet opens again meanwhile, but not if the viewer is signed in by
+    // then.
     setTimeout(() => {
       if (dueNow() !== 'login') return;
       dispatch(unlessLeft(login(recordNow()), hasLeft)).catch(() => undefined);
@@ -78,7 +80,7 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
     showStep(Step.otherMethod);
   }
 
-  // A complete account would be signed in as soon as the sheet closes, so it is forgotten.
+  // A complete account would be signed in as soon as the sheet closes, so cancelling forgets it.
   const cancel = () => (dueNow() === 'login' ? startOver() : showStep(Step.resume));
 
   function close() {
@@ -129,7 +131,8 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
       name={ACCOUNT_NAME}
       isOpen={open}
       onClose={isReading ? undefined : close}
-      // A careless press would drop the code that is on its way by mail.
+      // Closing the sheet makes the code in the mail useless, so a careless press of Back mustn't
+      // do it.
       ignoresBack
       style={[sheetStyles.sheet, place]}
     >

@@ -32,9 +32,9 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
-  // If its file couldn't be fetched, a press is worth another try.
+  // If the sheet's file couldn't be fetched, a press is worth another try.
   useEffect(() => void (open && SignInSheet.fetchAhead()), [open]);
-  // There is nowhere to go back to. A browser leaves the page, which the viewer can find again.
+  // On Android, Back would close the app, so it does nothing. In a browser it may leave the page.
   useWayBack(android, () => undefined);
 
   return (

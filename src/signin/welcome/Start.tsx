@@ -15,7 +15,7 @@ import { LinkText } from '../parts/sheet/LinkText';
 interface Props {
   loginnotice: LoginNotice | null;
   setOpen: (open: boolean) => void;
-  /** The sheet's code is still on its way. */
+  /** The sheet's JavaScript is still being loaded. */
   isOpening: boolean;
 }
 

@@ -17,7 +17,7 @@ const AN_HOUR = 60 * 60_000;
 function firstStep(): Step {
   const { signInProgress, secretAt = 0 } = globalStore.getState().tmpUser.user;
   if (dueNow() === 'resume') return Step.resume;
-  // Nobody waits for that mail any more.
+  // After an hour, nobody waits for the mail with the code any more.
   const isOld = Math.abs(Date.now() - secretAt) > AN_HOUR;
   if (signInProgress === Step.emailCode && isOld) return Step.method;
   return (signInProgress as Step | undefined) ?? Step.method;

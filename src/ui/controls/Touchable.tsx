@@ -14,8 +14,8 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'ac
 }
 
 /**
- * As `Pressable`, but becomes paler while it is pressed. Phones hear of its role only by the older
- * name.
+ * As `Pressable`, but becomes paler while it is pressed. On phones, a `TouchableOpacity` takes its
+ * role only from `accessibilityRole`.
  */
 export const Touchable = ({ role, onPress, ...rest }: TouchableProps) => (
   <TouchableOpacity

@@ -21,7 +21,10 @@ export const touchWatcher: ViewProps = {
   },
 };
 
-/** While it is active, calls back for each touch that begins outside a view, and for going back. */
+/**
+ * While `isActive`, calls back for each touch that begins outside the view, and when the viewer
+ * goes back.
+ */
 export function useTouchOutside(
   view: RefObject<View | null>,
   isActive: boolean,

@@ -5,7 +5,7 @@ import { Pressable } from '../controls/Pressable';
 import { RenderIcon } from '../pictures/RenderIcon';
 
 interface Props {
-  /** Only the first value counts. */
+  /** Whether it is checked at first. Later changes of this prop don't count. */
   checked?: boolean;
   color?: string;
   size?: number;

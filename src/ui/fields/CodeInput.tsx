@@ -18,7 +18,7 @@ import { B } from '../text/textStyles';
 interface Props {
   /** How many digits the code has. */
   nr: number;
-  /** If the list has any entry, the boxes look wrong. */
+  /** If the list has any entry, the boxes are marked as wrong. */
   showErr?: readonly unknown[];
   /** Called with the digits so far, at first with none. */
   onChange?: (code: string) => void;
@@ -34,7 +34,8 @@ const digitsIn = (text: string) => text.replace(/\D/g, '');
 type Field = RefObject<ComponentRef<typeof TextInput> | null>;
 
 function openKeyboard({ current: field }: Field) {
-  // On Android, "Back" closes the keyboard but leaves the focus, and a second one does nothing.
+  // On Android, the back button closes the keyboard, but the field keeps the focus. Focusing it
+  // again then does nothing, so it loses the focus first.
   if (field?.isFocused() && !keyboard.height()) field.blur();
   field?.focus();
 }
@@ -53,7 +54,9 @@ export function CodeInput({
 }: Props) {
   const [code, setCode] = useState('');
   const [active, setActive] = useState<number | null>(null);
-  /** The code as it was, and the digits that replace those from a box on. */
+  /**
+   * For a correction: the code as it was before, and the digits that replace those from `box` on.
+   */
   const [correction, setCorrection] = useState({ box: 0, before: '', digits: '' });
   const mainField: Field = useRef(null);
   const correctionField: Field = useRef(null);
@@ -107,10 +110,11 @@ export function CodeInput({
   };
 
   const isWrong = showErr.length > 0;
-  // For a pasted code with blanks, behind the old one.
+  // Room for a pasted code with blanks, which comes behind the old code.
   const room = 3 * nr;
   return (
-    // An iPhone's screen reader presses the middle of the field, which is between two boxes.
+    // An iPhone's screen reader presses the middle of the field, which is between two boxes, so the
+    // whole row can be pressed.
     <Pressable accessible={false} tabIndex={-1} onPress={goOn} style={styles.row}>
       <TextInput
         {...hidden}
@@ -137,7 +141,7 @@ export function CodeInput({
         <Pressable
           key={box}
           aria-hidden
-          // The field itself gets the keys.
+          // The keys go to the hidden field, not to the boxes.
           tabIndex={-1}
           onPress={() => pressBox(box)}
           style={[
@@ -175,7 +179,7 @@ const styles = StyleSheet.create({
   },
   box: {
     width: boxWidth,
-    // On the smallest phones, six boxes are wider than the sheet.
+    // On the smallest phones, six boxes don't fit side by side.
     flexShrink: 1,
     aspectRatio: 0.7692307692307692,
     borderRadius: rel(8),
@@ -194,7 +198,10 @@ const styles = StyleSheet.create({
   activeDot: { backgroundColor: 'black' },
 });
 
-/** Only for phones: in a browser it has the focus while one corrects. */
+/**
+ * Hides the second field from screen readers, but only on phones: a browser must not hide what has
+ * the focus.
+ */
 const unheard = {
   accessibilityElementsHidden: true,
   importantForAccessibility: 'no-hide-descendants',
@@ -203,7 +210,7 @@ const unheard = {
 const hidden = {
   style: styles.hidden,
   keyboardType: 'number-pad',
-  // It is transparent already. An iPhone couldn't measure how far to scroll the field.
+  // An iPhone needs the caret to know how far to scroll. There it is only transparent.
   caretHidden: !ios,
   autoCorrect: false,
   selectionColor: 'transparent',

@@ -29,7 +29,7 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   const control = useRef<View>(null);
   useTouchOutside(control, isOpen, () => setOpen(false));
 
-  // The panel covers two thirds of a row of the button.
+  // The panel lies above the button, and overlaps it by two thirds of a row.
   const place = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
     setOffset(height - height / langs.length / 1.5);

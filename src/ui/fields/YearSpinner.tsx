@@ -87,7 +87,10 @@ export function YearSpinner({
   const start = useSharedValue(chosen);
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
-  /** Whether it was turned last by a step, which is chosen before the wheel is there. */
+  /**
+   * Whether the last turn was a step, by a key or a screen reader. Its year counts before the wheel
+   * arrives there.
+   */
   const isStepping = useSharedValue(false);
   const thrown = useThrow();
   /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
@@ -109,7 +112,8 @@ export function YearSpinner({
     const duration = Math.min(900, 200 + 40 * Math.abs(target - position.get()));
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
   };
-  // A screen reader says the year right after its swipe.
+  // A screen reader says the year right after the swipe, so the year is chosen before the wheel
+  // turns.
   const step = (by: number) => {
     const target = within(aim.get() + by);
     isStepping.set(true);

@@ -40,7 +40,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
   };
   return {
     accessible: true,
-    // An iPhone knows no slider. A browser translates it.
+    // iPhones don't know the role "slider". In a browser, "adjustable" becomes "slider".
     accessibilityRole: 'adjustable',
     // Otherwise Android doesn't say the new value.
     accessibilityLiveRegion: android ? 'polite' : undefined,

@@ -7,7 +7,7 @@ function aField() {
   const { result } = renderHook(useOutgoingText);
   const types = (...states: string[]) =>
     states.forEach((state) => act(() => result.current.type(state)));
-  /** Sends the text, and returns what lets the answer through. */
+  /** Sends the text, and returns a function that lets the answer come. */
   function sends() {
     const { answer, release } = heldBack<boolean>();
     let sending: Promise<unknown>;

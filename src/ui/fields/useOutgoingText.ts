@@ -13,19 +13,22 @@ function withoutSent(typed: string, sent: string): string {
 }
 
 /**
- * The text of a field from which texts are sent. Each stays in the field until it has been accepted,
- * and then only that text leaves, not what was typed meanwhile.
+ * The text of a field from which texts are sent. Each stays in the field until it has been
+ * accepted. Then only that text is removed, not what was typed meanwhile.
  */
 export function useOutgoingText(begin = '') {
   const [text, setText] = useState(begin);
-  /** What the field still has of each text that is on its way. It is always the beginning. */
+  /** For each text that is on its way: what the field still has of it, always at the beginning. */
   const onTheirWay = useRef<{ text: string }[]>([]);
   const keep = (isKept: (sent: { text: string }) => boolean) =>
     void (onTheirWay.current = onTheirWay.current.filter(isKept));
 
   useUnsaved(!!text.trim());
 
-  /** Notes that a text is on its way. Returns a function to call once it was accepted or not. */
+  /**
+   * Notes that a text is on its way. Call the returned function when the text was accepted or
+   * refused.
+   */
   function depart(sentText: string) {
     const sent = { text: sentText };
     onTheirWay.current.push(sent);
@@ -42,7 +45,8 @@ export function useOutgoingText(begin = '') {
   return {
     text,
     type(typed: string) {
-      // Somebody who has replaced a sent text may begin the next one with the same word.
+      // Forget a sent text that the viewer has replaced. Otherwise, a next one that begins with the
+      // same words would lose them when the sent text is accepted.
       keep((sent) => typed.startsWith(sent.text));
       setText(typed);
     },

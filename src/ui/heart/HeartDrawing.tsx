@@ -13,7 +13,10 @@ interface Props {
   progress: SharedValue<number>;
   /** One for each triangle, made by `paintOf`. */
   paints: SharedValue<string[]>;
-  /** Closes the gaps between the triangles. A closed triangle would then show as a line. */
+  /**
+   * Draws the edges of the triangles, which closes the gaps between them. Not for a heart that
+   * folds up: a folded triangle would still show as a line.
+   */
   hasEdges?: boolean;
 }
 

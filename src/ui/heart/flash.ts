@@ -49,7 +49,8 @@ export function flash(shades: Shades, delay: number, canvas: Canvas): () => void
     passes += 1;
     // The value goes from 1 to 0, and bounces there.
     const value = 1 - bounce(Math.min((now - begin) / DURATION, 1));
-    // On a fast screen, all passes are done before the flash is over.
+    // On a fast screen, all passes are done before the flash is over. Then the last one gives the
+    // remaining triangles their new colours.
     const isLast = passes === PASSES;
     const chosen = isLast ? unsettled : shuffled(unsettled).slice(0, AT_ONCE);
     for (const index of chosen) {

@@ -64,7 +64,10 @@ interface Props<Row> {
   padding?: { top?: number; bottom?: number; sides?: number };
   /** The style of the frame, which fills its parent by default. */
   style?: StyleProp<ViewStyle>;
-  /** Going back leads to where somebody was in a list with a name. Tests find it by that, too. */
+  /**
+   * If a list has a name, going back leads to the place where somebody was in it. Tests find the
+   * list by its name, too.
+   */
   name?: string;
   /** Whether some rows are still being loaded, such as the one to which going back leads. */
   isFilling?: boolean;
@@ -73,7 +76,10 @@ interface Props<Row> {
 
 const ANY_PART = { viewAreaCoveragePercentThreshold: 0 };
 
-/** In a browser, a text directly inside the library's own views would have no box. */
+/**
+ * In a browser, the library's own views are plain elements, and a text directly inside them would
+ * have no box.
+ */
 const boxed = (content: ReactNode) => (content ? <View>{content}</View> : null);
 
 function DrawnRow<Row>({ row, draw }: { row: Row; draw: Props<Row>['draw'] }) {
@@ -203,7 +209,8 @@ const dragging = (bounces: boolean) =>
         keyboardShouldPersistTaps: 'handled',
       } as const);
 
-// In a browser, the library passes this directly to an element.
+// In a browser, the library gives this style to a plain element, which lacks the `minHeight: 0` of
+// a `View`.
 const FILL = { flex: 1, minHeight: 0 };
 
 const styles = StyleSheet.create({ frame: { flex: 1, overflow: 'hidden' } });

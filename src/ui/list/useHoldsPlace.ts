@@ -1,6 +1,6 @@
 import { createContext, use, useEffect } from 'react';
 
-/** The rows of the list around that are in use. */
+/** Has an object for each row of the surrounding list in which something is in use. */
 export const InUse = createContext(new Set<object>());
 
 /**

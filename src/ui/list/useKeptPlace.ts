@@ -3,7 +3,9 @@ import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } fro
 
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
-/** A row, and how far the top of the list is below its upper edge. */
+/**
+ * A row, and how far the upper end of the visible part of the list is below the row's upper edge.
+ */
 interface Anchor {
   key: string;
   offset: number;
@@ -20,17 +22,17 @@ const MOST_ABOVE = 10;
 type Places = Record<string, Place | undefined>;
 
 /**
- * A list that opens later is a new visit, as in a dialog. Rows that come later would move what is
- * being read.
+ * How long after a page was opened its lists may still go to their old places. Later, somebody may
+ * be reading there. A list that opens later, as in a dialog, begins anew.
  */
 const PATIENCE = 3000;
 
 const isScrolled = (list: LegendListRef | null) => (list?.getState().scroll ?? 0) > 0;
 
 /**
- * The first row whose upper edge can be seen. What is above it, such as the rest of a tall row, isn't
- * measured yet when the viewer comes back. Amid a row that is taller than the screen, it is the row
- * whose upper edge is nearest.
+ * The first row whose upper edge can be seen. A row above it, such as a tall one of which only the
+ * end shows, isn't measured yet when the viewer comes back. If a row is taller than the screen, and
+ * no upper edge shows, it is the row whose upper edge is nearest.
  */
 function anchorIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Anchor | undefined {
   const { data, indexByKey, scrollLength } = list.getState();
@@ -51,24 +53,28 @@ function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place |
   return { ...anchor, above: above.map(keyOf) };
 }
 
-/** The library takes the very edge of the first row for the top of the list, above its header. */
+/**
+ * A list that begins exactly at the edge of its first row would show its header, because the
+ * library takes that edge for the top of the list. So it begins a little beside the edge.
+ */
 const FIRST_EDGE = -2;
 
-/** Where to begin, unless the row may still come. */
+/** The row to begin with, or `undefined` if the kept row may still be loaded. */
 function startAmong(keys: string[], { key, offset, above }: Place, isFilling: boolean) {
   const index = keys.indexOf(key);
   if (index >= 0) return { index, viewOffset: -offset };
   if (isFilling) return;
   const nearest = above.map((one) => keys.indexOf(one)).find((at) => at >= 0);
   if (nearest !== undefined) return { index: nearest, viewOffset: nearest ? 0 : FIRST_EDGE };
-  // Only the list's header is left above, so the next row takes the place of the one that has gone.
+  // No row above is left either. If `above` had them all, the first row takes the place.
   if (above.length >= MOST_ABOVE) return;
   return { index: 0, viewOffset: offset < 0 ? -offset : FIRST_EDGE };
 }
 
 /**
- * Going back leads to the row where the viewer has left the list. It isn't a number of points, because
- * rows come, and most aren't measured yet. Returns the row to begin with.
+ * Going back leads to the row where the viewer has left the list. The place isn't kept as a number
+ * of points, because new rows come above it, and most rows aren't measured yet. Returns the row to
+ * begin with.
  */
 export function useKeptPlace<Row>(
   list: RefObject<LegendListRef | null>,
@@ -79,7 +85,7 @@ export function useKeptPlace<Row>(
 ) {
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
-  // Whoever is at the very top wants to see what is new there.
+  // At the very top no place is kept: whoever was there wants to see what is new.
   const placeNow = useEffectEvent(({ current }: typeof list) =>
     current && isScrolled(current) ? placeIn(current, keyOf) : undefined,
   );
@@ -91,12 +97,15 @@ export function useKeptPlace<Row>(
     if (timeHere() < PATIENCE) kept.current = places?.[name];
     return () => {
       const entry = historyEntry();
-      // Somebody who leaves again at once may not have been led there yet.
+      // If the viewer leaves again at once, the list may not have reached its old place yet, so
+      // that place is kept.
       const left = placeNow(list) ?? (timeHere() < PATIENCE ? kept.current : undefined);
-      // By then, the history knows where the viewer is. Whoever has closed a dialog is still here.
+      // Wait until the history has changed. If it doesn't, only a dialog was closed, and there is
+      // nothing to keep.
       queueMicrotask(() => {
         const now = historyEntry();
-        // A page may stay until the next one is loaded.
+        // If this page stayed until the next one was loaded, the history had changed before: then
+        // `here` is its entry.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };
@@ -107,7 +116,8 @@ export function useKeptPlace<Row>(
   useLayoutEffect(() => {
     const place = kept.current;
     if (!place || !rows.length) return;
-    // Until it shows, the list knows no place, and goes to an old index if rows come above.
+    // Until its rows show, the list has only an index to begin at, which is wrong once rows come
+    // above.
     const isShown = () =>
       !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
     if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;

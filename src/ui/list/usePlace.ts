@@ -21,12 +21,12 @@ export function usePlace(
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // Only who is at the very top, and uses nothing there, sees new rows come. In a chat the rows
-        // above are older.
+        // New rows push the visible ones down only while the viewer is at the very top and uses
+        // nothing there. In a chat they never do, because the rows above are older.
         shouldRestorePosition: () =>
           startsAtEnd || inUse.size > 0 || (list.current?.getState().scroll ?? 0) > 0,
       },
-      // Somebody who has scrolled up a little is reading, too.
+      // Whoever has scrolled up only a little is reading, too, so the list doesn't follow new rows.
       maintainScrollAtEndThreshold: 0,
       // In a hidden screen every row measures 0, so the list would mount all of them.
       onItemSizeChanged({ itemKey, size, previous }) {
@@ -38,7 +38,10 @@ export function usePlace(
   );
 }
 
-/** When a row leaves, those below it move up, perhaps under a finger. */
+/**
+ * When a row leaves, those below it move up. A press just then was meant for another row, and is
+ * ignored.
+ */
 export function useMovingRows<Row>(
   frame: RefObject<View | null>,
   rows: readonly Row[],

@@ -24,7 +24,7 @@ export function AboveBar({ children }: { children: ReactNode }) {
   return null;
 }
 
-/** The frame shows the dialogs here. */
+/** Shows the dialogs of every `AboveBar`. The frame has it above its bar. */
 export function AboveBarHost() {
   const all = useSyncExternalStore(watchers.add, () => lifted);
   return (

@@ -6,8 +6,8 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
 
 function App({ open }: { open: string[] }) {
-  // Each is alone in its view, because the testing library hides what is beside a layer, as iOS
-  // does.
+  // Each layer has a view of its own, because the testing library hides what is beside a layer, as
+  // iOS does.
   const layer = (name: string) => (
     <View>
       <ModalLayer name={name} isOpen={open.includes(name)}>

@@ -8,8 +8,8 @@ import { useModality } from '@/device/screen/useModality';
 import { arrives } from '@/device/touch/arrivals';
 
 /**
- * true for dialogs over a screen. A link may lead to the same screen, which then stays, but they must
- * close.
+ * true in dialogs that a screen has opened. A link closes them, even one that leads to the same
+ * screen, which then stays open.
  */
 export const OverScreen = createContext(false);
 
@@ -23,7 +23,7 @@ interface Props extends ComponentProps<typeof Animated.View> {
   name: string;
   /** Called for Escape, Android's back button and VoiceOver's scrub. Without it, they do nothing. */
   onClose?: () => void;
-  /** Called when the viewer follows a link, if that isn't `onClose`. */
+  /** Called when the viewer follows a link. By default `onClose`. */
   onLeave?: () => void;
   /** Android's back button does nothing: it neither closes the layer nor leaves the app. */
   ignoresBack?: boolean;

@@ -11,8 +11,8 @@ interface Props extends ViewProps {
 }
 
 /**
- * One of the pages in a row that slides. Each moves by itself: Android lets nothing scroll that lies
- * outside its parent, as pages of a row would that moves as a whole.
+ * One of the pages in a row that slides. Each page moves by itself. If the row moved as a whole,
+ * the pages would lie outside it, and Android lets nothing scroll there.
  */
 export function Moving({ at, position, style, ...rest }: Props) {
   const place = useAnimatedStyle(() => ({

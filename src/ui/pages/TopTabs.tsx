@@ -42,7 +42,7 @@ interface Props {
   badgeStyle?: StyleProp<ViewStyle>;
 }
 
-/** An iPhone knows no tabs: it says so of the buttons in a tab bar. */
+/** iPhones have no role for tabs. Their screen reader says "tab" for the buttons in a tab bar. */
 const roles: Record<'row' | 'tab', ViewProps> = ios
   ? { row: { accessibilityRole: 'tabbar' }, tab: { accessibilityRole: 'button' } }
   : { row: { role: 'tablist' }, tab: { role: 'tab' } };
@@ -67,7 +67,8 @@ export function TopTabs({
   const choose = onChange ?? setChosen;
   const found = tabs.findIndex(({ name }) => name === (current ?? chosen));
   const open = Math.max(found, 0);
-  // A worklet copies everything that it names, and the tabs contain React elements.
+  // A worklet copies everything that it names, and the tabs contain React elements. So it gets only
+  // this number.
   const left = (open * 100) / tabs.length;
   const line = useAnimatedStyle(() => ({
     left: withTiming(`${left}%`, { duration: 200 }),
@@ -75,7 +76,7 @@ export function TopTabs({
 
   return (
     <View style={styles.area}>
-      {/* Phones would otherwise put the tabs beside the row, not into it. */}
+      {/* By default, a phone leaves out such a view, and the tabs would be in no row. */}
       <View
         {...roles.row}
         collapsable={false}

@@ -25,7 +25,7 @@ function Row({ length }: { length: number }) {
   );
 }
 
-/** A page that is `length` high, with a row that is as wide. */
+/** A page of this height, with a row of the same width. */
 function Page({ length }: { length: number }) {
   const scroller = useRef<ScrollView>(null);
   const { events } = useKeptScroll(scroller, true);

@@ -23,7 +23,8 @@ export function useKeptScroll(
   const [start, keep] = useKept('scrollPosition', 0);
   const offset = useRef(start);
   const scrollPos = useCallback(() => offset.current, []);
-  // Until then the scroll view itself reports the top as its position.
+  // Whether the page was scrolled back. Before that, the scroll view reports the top as its
+  // position.
   const isRestored = useRef(start <= 0);
 
   useEffect(() => {

@@ -15,11 +15,11 @@ export interface AvatarImageProps {
   /** The address of the picture, or one of the app's own pictures. */
   source?: string | number | null;
   jury?: GivenJury;
-  /** It is the signed-in viewer's. */
+  /** Whether the picture is the signed-in viewer's. */
   me?: boolean;
-  /** Makes the ring almost invisible, for a frame around it. */
+  /** Makes the ring almost invisible, for an avatar with a frame around it. */
   hideBorder?: boolean;
-  /** Always grey. */
+  /** Makes the ring and the disc grey. */
   hideColor?: boolean;
   /** For a profile that is shared as a picture. */
   shareProfile?: boolean;

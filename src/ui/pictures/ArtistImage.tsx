@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { Image } from './Image';
 
-/** The id for nobody. */
+/** The id of the stand-in for an unknown artist. */
 export const UNKNOWN_ARTIST = 9999;
 
 const unknownArtist = {
@@ -29,7 +29,7 @@ interface Props {
   noBorder?: boolean;
   /** Another season, whose pictures to show. */
   seasonLineup?: { images?: Record<string, Partial<Record<Kind, string>>> };
-  /** Shown instead of the unknown artist. */
+  /** Shown if there is no picture, instead of the usual stand-in. */
   defaultCustom?: ImageProps['placeholder'];
   addBlur?: number;
   onLayout?: ViewProps['onLayout'];

@@ -20,7 +20,7 @@ export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProp
   return <Kind key={tries} accessibilityLabel={accessibilityLabel} onError={onFailure} {...rest} />;
 }
 
-/** Its placeholder shows only if it can't be loaded. */
+/** A picture in such a view. Its placeholder shows only if the picture can't be loaded. */
 function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
   const arrivals = use(Arrivals);
   const arrive = useRef<() => void>(undefined);

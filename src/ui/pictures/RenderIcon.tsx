@@ -23,7 +23,7 @@ const WITH_SPACE: TextStyle | false = android && { includeFontPadding: false };
 export const RenderIcon = memo(function RenderIcon({ name, size = 20, color, style }: Props) {
   const code = iconCodes[name as IconName];
   if (!code) return null;
-  // Without them, a phone shrinks the text to a smaller parent, and the icon is off-centre.
+  // Without these sizes, a phone shrinks the text to a smaller parent, and the icon is off-centre.
   const room = { minHeight: size, ...(!NARROW.test(name) && { minWidth: size }) };
   const glyph = { fontFamily: 'icomoon', fontSize: size, ...(color && { color }) };
   return (

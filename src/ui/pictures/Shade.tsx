@@ -10,7 +10,7 @@ const gradient = 'linear-gradient(to bottom, rgba(0, 0, 0, 0), rgba(0, 0, 0, 0.8
 const styles = StyleSheet.create({
   shade: {
     ...StyleSheet.absoluteFill,
-    // The name on phones, and the one in browsers.
+    // Phones know the style by the first name, browsers by the second.
     experimental_backgroundImage: gradient,
     ...({ backgroundImage: gradient } as ViewStyle),
   },

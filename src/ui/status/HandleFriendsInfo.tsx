@@ -8,7 +8,7 @@ import { H4 } from '../text/textStyles';
 import { Theme } from '../theme/Theme';
 
 interface Props {
-  /** It is below a vote. */
+  /** Whether the text stands below a vote. */
   isVote?: boolean;
   haveFriends?: boolean;
   lockDown?: number;

@@ -78,7 +78,7 @@ function StartScreen() {
   useTimeout(() => setOver(true), isLastStep ? 3000 : null);
   return (
     <View style={[styles.screen, styles.black]}>
-      {/* Without its pauses, the start is over before the clip can show anything. */}
+      {/* Browser tests start without pauses: the clip would have no time to show anything. */}
       {startOptions.waits && (
         <ClipView
           source={require('@/assets/intro/intro.mp4')}

@@ -10,7 +10,7 @@ const { getAnimatedStyle } = require('react-native-reanimated');
 
 jest.useFakeTimers();
 
-// A browser draws these lines by itself, so its tests can't see this.
+// In a browser, CSS fades these lines in and out, so browser tests can't see a fault on phones.
 test('the lines of the start screen show on a phone that asks for less motion', async () => {
   render(
     <Blink turn={{}}>

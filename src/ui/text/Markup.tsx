@@ -21,7 +21,7 @@ export function Markup({ children, tags, values }: Props) {
   );
 }
 
-/** The same for a text that is already parsed. */
+/** As `Markup`, for a text that is already parsed. */
 export function MarkupParts({
   parts,
   tags,

@@ -21,7 +21,8 @@ export function Text({
 }: ComponentPropsWithRef<typeof PlatformText>) {
   const outer = use(OuterCase);
   const isAloud = use(IsAloud) && !rest['aria-hidden'];
-  // Android takes the capitals of the phone's language, and a Turkish "i" keeps its dot.
+  // Android's own capitals are those of the phone's language: in Turkish, an "i" would keep its
+  // dot. So the app makes the capitals itself.
   const inner = (android && StyleSheet.flatten(style)?.textTransform) || outer || 'none';
   const text = (
     // A text inside another text takes the font of the outer one.

@@ -27,7 +27,10 @@ export function parseMarkup(text: string, names: string[]): (string | MarkupTag)
     'gi',
   );
   const parts: (string | MarkupTag)[] = [];
-  /** Names without another closing tag. Looking for it again would take too long. */
+  /**
+   * Names of tags that aren't closed in the rest of the text. Searching it again for each of them
+   * would take too long.
+   */
   const unclosed = new Set<string>();
   let end = 0;
   for (let tag = opening.exec(text); tag; tag = opening.exec(text)) {

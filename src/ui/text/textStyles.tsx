@@ -25,7 +25,7 @@ const textIn = (look: Look) =>
     return <Text {...rest} style={[styles[look], style, white && styles.white]} />;
   };
 
-/** Takes nothing but a style. */
+/** The text accepts no other props than a style. */
 const plainTextIn = (look: Look) =>
   function PlainText({ style, children }: PlainProps) {
     return <Text style={[styles[look], style]}>{children}</Text>;

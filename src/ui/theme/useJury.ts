@@ -15,7 +15,7 @@ const juryOf = (state: RootState, given: GivenJury) =>
 export const useJury = (given: GivenJury): number | null =>
   useAppSelector((state) => juryOf(state, given));
 
-/** The colours of that viewer group; without one given, the viewer's own. */
+/** The colours of the given viewer group, by default of the viewer's own. */
 export const useJuryColors = (given?: GivenJury) => juryColors(useJury(given));
 
 /** The group for a picture, which changes only when its parent redraws. */

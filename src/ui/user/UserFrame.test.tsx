@@ -28,7 +28,7 @@ const store = {
   dispatch: () => undefined,
 };
 
-/** Plays an avatar, and shows whether its ring is hidden. */
+/** Stands in for an avatar, and shows whether its ring is hidden. */
 const Ring = ({ hideBorder }: { hideBorder?: boolean }) => <View testID={`${hideBorder}`} />;
 
 test.each([

@@ -29,7 +29,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Of a viewer without a group. */
+/** The colours for a viewer without a group. */
 export const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
 
 /**

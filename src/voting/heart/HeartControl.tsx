@@ -30,7 +30,7 @@ function useHint(entryId: number): string {
   );
 }
 
-/** Whoever hears of long presses gets no menu of the browser. */
+/** With an `onLongPress`, even an empty one, a long press opens no menu of the browser. */
 const noMenu = () => {};
 
 /**
@@ -89,7 +89,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
-  // A touch ends on the view where it began, and this drawing is replaced under the finger.
+  // A touch ends on the view where it began. This drawing is replaced under the finger, so the
+  // views around it take the touch.
   untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,

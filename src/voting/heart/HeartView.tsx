@@ -17,8 +17,8 @@ interface Props {
 }
 
 /**
- * The heart of an entry, or why there is none. The ring stays filled while something covers the
- * heart.
+ * The heart of an entry, or why there is none. The ring's state is kept here, and not in
+ * `HeartControl`, so that it isn't lost while a message takes the heart's place.
  */
 export function HeartView({ competition, entry, onFull }: Props) {
   const dispatch = useDispatch();

@@ -24,7 +24,7 @@ export const ProgressRing = memo(function ProgressRing({
   const middle = diameter / 2;
   const radius = middle - STROKE / 2;
   const length = 2 * Math.PI * radius;
-  // With a round end, an empty ring would show a dot.
+  // The line has round ends, so an empty ring would show a dot. It is invisible instead.
   const filled = useAnimatedProps(() => ({
     strokeDashoffset: length * (1 - fill.get()),
     strokeOpacity: fill.get() > 0 ? 1 : 0,

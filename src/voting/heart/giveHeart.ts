@@ -5,8 +5,8 @@ import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
 /**
- * For a ring that has just become full. The returned action counts the heart, if the viewer who
- * filled it is still signed in. By then the next round may have begun.
+ * Call it when a ring has just become full. The returned action counts the heart a moment later,
+ * but for the round in which the ring was filled, and only if the same viewer is still signed in.
  */
 export const giveHeart =
   (entryId: number): Thunk<Thunk<void>> =>

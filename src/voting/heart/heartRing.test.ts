@@ -62,7 +62,7 @@ test('a hold ticks at once and four times a second; holding on gives nothing mor
   const before = told.length;
   wait(10_000);
   ring.lift();
-  // A browser or a phone may take it for the end of a tap.
+  // Some browsers and phones report a tap at the end of a hold.
   ring.tap();
   wait(0);
   expect(told).toHaveLength(before);

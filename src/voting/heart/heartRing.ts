@@ -39,7 +39,7 @@ export function createHeartRing(holder: RingHolder) {
   let isGone = false;
   let resting: ReturnType<typeof setTimeout> | undefined;
   let hold: ReturnType<typeof setInterval> | undefined;
-  /** Whether the finger has held the heart. Then its end is no tap. */
+  /** Whether the finger has held the heart. The end of such a touch doesn't count as a tap. */
   let wasHeld = false;
   let idle: ReturnType<typeof setTimeout> | undefined;
   let decay: ReturnType<typeof setInterval> | undefined;
@@ -108,7 +108,7 @@ export function createHeartRing(holder: RingHolder) {
   }
 
   return {
-    /** The system knows long presses too, but takes a finger that trembles at first for none. */
+    /** Measures a long press itself: the system reports none if the finger trembles at first. */
     touch() {
       wasHeld = false;
       clearTimeout(resting);
@@ -124,7 +124,8 @@ export function createHeartRing(holder: RingHolder) {
     lift() {
       clearTimeout(resting);
       release();
-      // A screen reader taps without a finger.
+      // Reset it after the tap that may come with the end of this touch. A screen reader's next tap
+      // comes without a `touch`, and must count.
       setTimeout(() => (wasHeld = false));
     },
     /** Call it when the heart is removed. A ring that isn't full is lost. */

@@ -26,7 +26,7 @@ export interface HeartRing {
   scale: SharedValue<number>;
   /** false from the last tick until the ring takes ticks again. */
   isOpen: boolean;
-  /** A finger is put on the heart, and leaves it. */
+  /** Call `touch` when a finger is put on the heart, and `lift` when it leaves the heart. */
   touch(): void;
   lift(): void;
   tap(): void;

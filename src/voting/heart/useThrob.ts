@@ -13,7 +13,7 @@ import { hasLessMotion } from '@/ui/motion';
 
 const LARGE = 1.1;
 
-/** Up and back without end. A new `pulse` counts from the next half on. */
+/** Grows and shrinks without end. A new `pulse` counts from the next half beat on. */
 function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: number) {
   'worklet';
   const isUp = target > 1;

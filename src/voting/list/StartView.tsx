@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     left: 0,
     height: 150,
-    // The name on phones, and the one in browsers.
+    // Phones know this style by the first name, browsers by the second.
     experimental_backgroundImage: FADE,
     ...({ backgroundImage: FADE } as ViewStyle),
   },
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     paddingBottom: 300,
     paddingHorizontal: isPhone ? rel(15) : 0,
   },
-  // May be on the dark picture or on the light page.
+  // It has a background of its own, because it scrolls over the dark picture and the light page.
   headline: {
     alignSelf: 'center',
     marginTop: rel(10),

@@ -14,17 +14,18 @@ import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
 export function useFriendsVotes(entryId: number): {
   friendsVotes: VotingFriend[];
   haveFriends: boolean;
-  /** An empty list means nothing until the answer is there. */
+  /** While this is true, an empty list doesn't mean that no friend has voted. */
   isAsking: boolean;
 } {
   const dispatch = useDispatch();
   const reconnections = useReconnections('friends');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
-  // Only whether there are any: a list that merely changes is no reason to ask again.
+  // Only whether there are friends: a list that merely changes is no reason to ask again.
   const canAsk = friendsToAsk(friends).length > 0;
   const [answered, setAnswered] = useState(0);
-  // A call that failed without a connection must not make the next one wait.
+  // `getFriendsVote` asks only once a minute, even after a failure. When the connection is back, it
+  // may ask at once.
   useEffect(
     () =>
       onReconnection(() => dispatch(clearTimer({ timer: 'friendVotes', id: entryId })), 'friends'),

@@ -19,10 +19,16 @@ import { useVotePages } from '../songs/useVotePages';
 import { voteCompetition } from '../state/voteCompetition';
 import { VoteRoundInfo } from './VoteRoundInfo';
 
-/** The groups that may be children. They have few other screens that show trophies. */
+/**
+ * The viewers up to this group may be children. Few of their other screens load their trophies, so
+ * this one does.
+ */
 const YOUNG = 2;
 
-/** Opens the start page when the broadcast is over. During lockdown there is only this screen. */
+/**
+ * Opens the start page when the broadcast is over, except during lockdown, which has only this
+ * screen.
+ */
 function useLeaveAfterShow(): void {
   const navigate = useNavigate();
   const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
@@ -38,12 +44,14 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const { pages, onStage, open, back, settle } = useVotePages(start);
   const { isOpen, isAtOnce, order, current } = pages;
   const layers = useLayers(isOpen, isAtOnce);
-  // Both layers stay mounted, but what is on them is new to the finger each time.
+  // Both layers stay mounted, so say when one of them appears: a tap just then was meant for the
+  // other.
   const list = useArrival<View>(undefined, isOpen);
   const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
-  // From a page that the path has opened, it leads to the screen before.
+  // Back leads from a song's page to the list. If the path has opened that page, it leads to the
+  // screen before instead.
   useWayBack(isOpen && !isAtOnce, back);
 
   useEffect(() => {

@@ -5,7 +5,7 @@ import { width } from '@/core/deviceMetrics';
 
 const DURATION = 350;
 
-/** Two layers side by side, of which one shows. The other is removed when it has slid out. */
+/** Two layers side by side, of which one shows. The other is hidden when it has slid out. */
 export function useLayers(isSecond: boolean, isAtOnce: boolean) {
   const slide = useSharedValue(isSecond ? 1 : 0);
   const [settled, setSettled] = useState(isSecond);

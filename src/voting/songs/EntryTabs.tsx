@@ -19,7 +19,7 @@ interface Props {
   competition: VoteCompetition;
   pages: Pages;
   onMove: (entryId: number) => void;
-  /** Called when the page has slid out. */
+  /** Called when the last page has slid out. */
   onSettle: () => void;
   /** Goes back from the first page to the list. */
   onBack: () => void;

@@ -18,7 +18,7 @@ interface Props {
   isCurrent: boolean;
 }
 
-/** The artist's round picture. A press opens the artist's page, which no lockdown has. */
+/** The artist's round picture. A press opens the artist's page, except during lockdown. */
 function Portrait({ entry, isCurrent }: Props) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -9,7 +9,10 @@ interface Props {
   onPress: () => void;
 }
 
-/** An arrow over the headers of the songs' pages. It stays while they slide, for the next tap. */
+/**
+ * An arrow over the headers of the songs' pages. It doesn't slide with them, so it can be tapped
+ * again at once.
+ */
 export const SongArrow = ({ to, label, onPress }: Props) => (
   <Touchable
     role="button"

@@ -21,7 +21,7 @@ interface Placed {
   slot: number;
 }
 
-/** Who taps faster than the pages slide sees no more of them at once. */
+/** How many pages slide out at once at most, when somebody taps faster than they slide. */
 const MOST_LEAVING = 3;
 
 /** Opens a song's page, or the first one. A song of another competition changes nothing. */

@@ -14,7 +14,7 @@ const hasSameSongs = (one: number[], other: number[]) =>
 
 /**
  * Which layer of the vote screen shows, and which entry's page. A path that names an entry leads to
- * its page. The others lead to the song on stage, or else to the list; `start` always leads to the
+ * its page. Other paths lead to the song on stage, or else to the list; `start` always leads to the
  * list. Going back leads to the page that was open, whoever is on stage by then.
  */
 export function useVotePages(start: boolean) {
@@ -40,11 +40,13 @@ export function useVotePages(start: boolean) {
   const [route, setRoute] = useState({ key, start });
 
   if (!hasSameSongs(pages.order, order)) {
-    // The first line-up may load late. Another competition begins with its list.
+    // The first line-up may load late: then the path decides now what shows. If another competition
+    // has begun, show its list.
     setPages(pages.order.length ? { ...arrive(), isOpen: false } : arrive());
   } else if (route.key !== key) {
     setRoute({ key, start });
-    // The button in the bar leads back to the list, even from a page that the list has opened.
+    // From a page that the list has opened, the button in the bar leads back to the list, and not
+    // to the song on stage.
     const hasLeftList = route.start && pages.isOpen && !isNamed;
     const { isOpen, isAtOnce } = arrive();
     if (isKept) setPages({ ...opened(pages, order, song), isAtOnce });
@@ -52,7 +54,8 @@ export function useVotePages(start: boolean) {
   }
   useKeptHere('openSong', pages.isOpen ? pages.current : undefined);
   useKeptHere('isFromList', pages.isOpen && !pages.isAtOnce);
-  // During lockdown the vote also shows at other paths, whose own pages return afterwards.
+  // During lockdown the vote screen also shows at the paths of other screens. These return
+  // afterwards, so a restart must open them and not the vote.
   const isOwnPath = pathname.startsWith('/vote');
   const shown = pages.isOpen ? `/vote/${pages.current}` : '/vote/start';
   useReopensAt(isOwnPath ? shown : pathname);

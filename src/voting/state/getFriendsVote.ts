@@ -21,7 +21,8 @@ export const getFriendsVote = (entry: number) =>
     const { life, app } = getState();
     if (Date.now() < (life.timers.friendVotes[entry] ?? 0)) return false;
     const userIds = friendsToAsk(user.friends);
-    // On a new device the friends may load later. They must not wait for a minute then.
+    // On a new device the friends may load later. Start no timer yet, or their votes would come a
+    // minute late.
     if (!userIds.length) return false;
     dispatch(setTimer({ timer: 'friendVotes', id: entry }));
     try {

@@ -9,7 +9,10 @@ import type { VoteMode } from './voteMode';
 const NO_PLACE = 999;
 const nameOf = ({ contestant }: VoteEntry) => contestant?.artist_name ?? '';
 
-/** By place, then by name. Names are sorted like the song titles on the start field. */
+/**
+ * By place, then by name. Names are compared by code units, as in the lists that the contest
+ * publishes.
+ */
 function byPlace(one: VoteEntry, other: VoteEntry): number {
   const places = (one.finalPosition || NO_PLACE) - (other.finalPosition || NO_PLACE);
   if (places || nameOf(one) === nameOf(other)) return places;
@@ -34,7 +37,7 @@ export const orderedEntries = createSelector(
   (competition, mode, votingClosed) => orderEntries(competition?.entries ?? [], mode, votingClosed),
 );
 
-/** Their ids, in the order of the pages. */
+/** The ids of these entries, in the order of their pages. */
 export const voteOrder = createSelector(orderedEntries, ({ open, closed }) =>
   [...open, ...closed].map(({ entry_id }) => entry_id),
 );

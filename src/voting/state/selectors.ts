@@ -11,7 +11,7 @@ type Users = VotesState['users'];
 export type RoundVotes = Record<number, number>;
 export type VotingFriend = UserRecord & { vote: RoundVotes };
 
-/** A user's totals for an entry, by round. Empty without votes. */
+/** A user's totals for an entry, by round: 0 for a round without votes. Empty without an entry. */
 export function userVotesForEntry(
   userId: string | null | undefined,
   users: Users | undefined,

@@ -19,8 +19,8 @@ type VoteLists = Record<string, VoteRecord[]>;
 export interface VotesState {
   users: VoteLists;
   /**
-   * What the service has of this device's viewers. A login tells only the votes of the current
-   * competition, so this stays.
+   * The votes that the service has of this device's viewers. A login brings only those of the
+   * current competition, so the others are kept here.
    */
   accepted: VoteLists;
   usersHero: Record<string, HeroPot[]>;
@@ -67,9 +67,9 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
 });
 
 /**
- * Adds to the largest known total, because a login may have brought an older one. It may also have
- * brought the last heart while a ring was full. One more would hold up all others, because the
- * service refuses a call as a whole.
+ * Adds to the largest known total, because a login may have brought an older one. A login may also
+ * have brought the last heart that is allowed while the ring was filling. One more would hold up
+ * all other votes, because the service refuses a call as a whole.
  */
 function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
@@ -137,7 +137,7 @@ function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSucc
   return withPot(taken, userId, { cid, available, bought });
 }
 
-/** The viewer sees again what the service has. */
+/** After a refusal, the viewer sees again the totals that the service has. */
 function takeBack(state: VotesState, data: DataOf<typeof actions.votesRefused>): VotesState {
   const { userId, votes } = data;
   const counted = votes.map((vote) => ({ ...vote, vote: totalIn(state.accepted[userId], vote) }));
@@ -177,7 +177,10 @@ const memberVotes = (songs: actions.MemberVotes): VoteRecord[] =>
     })),
   );
 
-/** The viewer is a member too, and may have voted since the service counted. */
+/**
+ * The viewer is a member too, and may have voted since the service counted, so no total gets
+ * smaller.
+ */
 function takeGroup(state: VotesState, members: DataOf<typeof actions.addGroupVotes>): VotesState {
   const lists = Object.entries(members).map(([userId, songs]) => [
     userId,

@@ -3,8 +3,8 @@ import { songsOnAir } from './voteCompetition';
 import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
 
 /**
- * Takes what a login tells of the viewer's votes. It lists only those of the current competition, which
- * the app may not know yet. Then those of the last one stay.
+ * Stores the viewer's votes from the answer to a login, which has only those of the current
+ * competition. Until the app knows which one that is, no older votes are removed.
  */
 export const takeLoginVotes =
   (userId: string, votes?: ReceivedVote[]): Thunk<void> =>

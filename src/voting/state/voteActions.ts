@@ -48,15 +48,18 @@ export const registerVote = action(
 export const fillVotePipe = action('fillVotePipe', (userId: string) => ({ userId }));
 
 /**
- * These votes can be removed, whether the service accepted them or not. Without a list, all of
- * them.
+ * The service has accepted or refused these votes, so they no longer wait to be sent. Without a
+ * list, that holds for all of them.
  */
 export const sendVotesSuccess = action(
   'sendVotesSuccess',
   (userId: string, votes?: VoteRecord[]) => ({ userId, votes }),
 );
 
-/** @public `sendVotes` knows by itself whether a call is under way, because this one is stored. */
+/**
+ * @public Not used today: the flag is stored, so after a crash it would still say that a call is
+ * under way.
+ */
 export const toggleSending = action('toggleSending', (sending: boolean) => ({ sending }));
 
 export const votePipeReset = action<{ userId: string }>('resetVotePipe');
@@ -74,8 +77,8 @@ export const votesRefused = action('votesRefused', (userId: string, votes: VoteR
 }));
 
 /**
- * All votes of a user in a competition, from a login. `songs` are those of the competition: what the
- * list doesn't have of them has been annulled. Without a list, nothing is known.
+ * All votes of a user in a competition, from a login. `songs` are the songs of the competition: if
+ * `votes` lacks one of them, its votes were annulled. Without `votes`, nothing is known.
  */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',

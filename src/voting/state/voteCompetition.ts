@@ -11,7 +11,7 @@ import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
  */
 export type VoteEntry = Entry & {
   finalPosition: number;
-  /** Those of its own competition, also in the list of the whole season. */
+  /** How many rounds the entry's own competition has, also in the list of the whole season. */
   rounds: number;
 };
 export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'predictionOpen'> & {

@@ -4,7 +4,10 @@ import { currentRound } from '@/lineup/state/currentRound';
 /** The state of the voting: before a round, during it, between the rounds, or after the last. */
 export type VoteMode = 'BEFORE' | 'DURING' | 'BETWEEN' | 'AFTER';
 
-/** With a single round this is always "DURING": its voting flag says whether votes are open. */
+/**
+ * With a single round this is always "DURING": `voting` in the contest's state says whether votes
+ * are open.
+ */
 export function voteModeOf(round?: number, roundMode?: string | null, rounds?: number): VoteMode {
   if (rounds === 1 || !roundMode) return 'DURING';
   if (roundMode !== 'a') return 'BEFORE';

@@ -10,13 +10,13 @@ interface Call {
   body?: string;
   /** Whether the phone adds the cookies of this service. */
   credentials: RequestCredentials;
-  /** Milliseconds, or 0. */
+  /** Milliseconds until the call fails, or 0 for the phone's own limit. */
   limit: number;
 }
 
-/** The work of `scripts/withConnections.ts`. */
+/** Android doesn't repeat a call to an address with this end (`scripts/withConnections.ts`). */
 const ONCE = '#once';
-/** How long an iPhone waits by itself. */
+/** How long an iPhone waits for an answer if the app sets no limit. */
 const USUAL_LIMIT = 60_000;
 
 export const playedCalls = part('calls', () => ({
@@ -40,7 +40,7 @@ async function ask({ address, method, headers, body, credentials }: Call, signal
   try {
     return await playedCalls.fetch(place, order);
   } catch (fault) {
-    // Only what has a body can be held back.
+    // `ONCE` keeps Android from repeating a call only if the call has a body.
     const isOnce = place !== address && method !== 'GET';
     if (!isAndroid() || isOnce || !(fault instanceof BrokenLine)) throw fault;
     return playedCalls.fetch(place, order);
@@ -53,7 +53,7 @@ async function hear({ id, method }: Call, answer: Response) {
   try {
     if (method !== 'HEAD') text = await answer.text();
   } catch (fault) {
-    // Android then goes on as after an empty answer. A fault without a message is a success.
+    // If an answer breaks off, Android reports a fault without a text, which counts as a success.
     complete(id, (fault as Error).message || (isAndroid() ? null : 'Unknown error'));
   }
   tell('didReceiveNetworkData', id, text);
@@ -99,7 +99,7 @@ interface Order {
 const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
 export const Networking = {
-  /** Both systems have their own order of what JavaScript hands over. */
+  /** Each system takes its arguments in another order. */
   sendRequest(...order: unknown[]) {
     if (isAndroid()) {
       const [method, address, id, headers, data, , , limit, hasCookies] = order as [
@@ -115,7 +115,7 @@ export const Networking = {
       (id: number) => void,
     ];
     const id = ++lastId;
-    // Until then, nobody can end the call.
+    // JavaScript gets the id only later, and can't end the call before.
     void Promise.resolve().then(() => tellId(id));
     const headers = Object.entries(rest.headers);
     const credentials = cookies(rest.withCredentials);

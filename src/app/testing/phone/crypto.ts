@@ -8,7 +8,7 @@ const IV = 12;
 const TAG = 16;
 
 export const playedCipher = part('crypto', () => ({
-  /** Before Android 10, what was decrypted ends with zeros. */
+  /** Whether the phone has Android 9 or older, which adds zeros to whatever it decrypts. */
   isOld: false,
 }));
 

@@ -13,12 +13,12 @@ const LACKING: [object, string[]][] = [
   [globalThis, ['FinalizationRegistry']],
 ];
 
-/** Any other text may be no date on a phone. */
+/** Texts that every phone reads as a date. Others may give NaN there. */
 const DATE = /^\d{4}(-\d\d(-\d\d)?)?(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
 
 /**
  * An iPhone's engine asks Apple for a format, such as "EEE d MMM", and finds the parts by its
- * letters. It doesn't know those of a weekday and a month that stand alone.
+ * letters. It doesn't know the letters for a weekday or a month that stands alone.
  */
 function playAppleDates(): void {
   const { formatToParts } = Intl.DateTimeFormat.prototype;

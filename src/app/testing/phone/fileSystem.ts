@@ -73,7 +73,7 @@ export class FileSystemFile extends NativePath {
   write(content: string | Uint8Array) {
     this.checkParent();
     const { entries, isFull } = playedFiles;
-    // What has no room is there all the same, but isn't whole. Of bytes, Android doesn't tell it.
+    // Without room, the file is there all the same, but empty. For bytes, Android reports no error.
     entries.set(this.uri, new Uint8Array(Buffer.from(isFull ? '' : content)));
     if (isFull && (!isAndroid() || typeof content === 'string'))
       throw new Error('No space left on device');
@@ -87,10 +87,10 @@ export class FileSystemFile extends NativePath {
     await turn();
     return Buffer.from(this.bytesOf()).toString();
   }
-  /** The object then stands for the file at its new place. */
+  /** Afterwards, this object stands for the file at its new place. */
   async move(target: FileSystemFile, { overwrite }: Options = {}) {
     await turn();
-    // An iPhone looks for the folder only when it moves, and has deleted the old file by then.
+    // An iPhone first deletes the file that is replaced, and only then looks for the folder.
     if (isAndroid()) target.checkParent();
     if (target.exists) {
       if (!overwrite) throw new Error('Destination already exists');
@@ -137,7 +137,7 @@ export async function downloadFileAsync(
     const answer = await playedCalls.fetch(address);
     if (!answer.ok) throw new Error(`Unable to download: response has status ${answer.status}`);
     if (target.exists) throw new Error('Destination already exists');
-    // Android writes what has come, an iPhone only a whole file.
+    // Android writes a file while it arrives, an iPhone only once it is whole.
     if (isAndroid()) target.write('');
     let bytes = Buffer.of();
     for await (const part of Object(answer.body ?? [])) {

@@ -4,7 +4,7 @@ import { isAndroid, part, turn } from './phone';
 /** The native halves of `expo-font` and `expo-asset`, which gives it each font as a file. */
 
 export const playedFonts = part('fonts', () => ({
-  /** A phone without room keeps an empty copy. */
+  /** Whether the phone has only an empty copy of a font, because there was no room for more. */
   isEmpty: (_name: string): boolean => false,
 }));
 
@@ -26,7 +26,7 @@ export const ExpoFontLoader = {
   async loadAsync(name: string) {
     await turn();
     if (playedFonts.isEmpty(name)) throw new Error(`Font file for ${name} is empty`);
-    // Only now it is read.
+    // It takes longer to read a font than to find that its file is empty.
     await turn();
     loaded.add(name);
   },

@@ -7,17 +7,17 @@ import { beneath, isAndroid, part, tellCode, turn } from './phone';
  */
 
 const HEIGHT = 300;
-/** How long it slides up or down. */
+/** How many milliseconds the keyboard slides up or down. */
 const SLIDE = 250;
 
 export const playedKeyboard = part('keyboard', () => ({
-  /** Where it is, or where it slides. */
+  /** The keyboard's height at the end of its slide. */
   height: 0,
 }));
 
 let sliding: ReturnType<typeof setTimeout> | undefined;
 
-/** It also tells when another field takes it over. */
+/** Slides the keyboard, and tells the app, also when another field takes it over. */
 function slide(height: number) {
   const tell = (moment: string) =>
     tellCode(`KeyboardController::keyboard${moment}${height ? 'Show' : 'Hide'}`, { height });
@@ -42,11 +42,11 @@ interface Field {
   blur(): void;
 }
 
-/** As the app's code believes. */
+/** The field that has the focus, as far as the app's code knows. */
 let focused: Field | undefined;
-/** The one for which the keyboard is open. */
+/** The field for which the keyboard is open. */
 let written: Field | undefined;
-/** Those that Android may not have mounted yet. */
+/** Fields that Android may not have mounted yet. */
 const fresh = new WeakSet<Field>();
 
 async function tellField(field: Field, event: 'onFocus' | 'onBlur') {
@@ -57,7 +57,7 @@ async function tellField(field: Field, event: 'onFocus' | 'onBlur') {
 function leave(field: Field): boolean {
   if (focused !== field) return false;
   focused = written = undefined;
-  // The next field may take it over.
+  // Close the keyboard a moment later, because another field may take it over.
   beneath('setTimeout')(() => written || (playedKeyboard.height && slide(0)));
   return true;
 }
@@ -68,19 +68,19 @@ export function playFields(): void {
     componentDidMount(this: Field & { focus(): void }) {
       if (this.props.autoFocus) this.focus();
       fresh.add(this);
-      // The next frame may begin before the field is handed over.
+      // Wait for two frames, because the next one may begin before Android has got the field.
       requestAnimationFrame(() => requestAnimationFrame(() => fresh.delete(this)));
     },
-    /** A field that has gone hears nothing any more. */
+    /** A field that is removed loses the focus, but hears nothing of it. */
     componentWillUnmount(this: Field) {
       leave(this);
     },
     focus(this: Field) {
-      // Whoever has the focus isn't asked again, even if the keyboard was closed.
+      // A field that has the focus isn't asked again, even if the keyboard was closed.
       if (focused === this) return;
       focused = this;
       void tellField(this, 'onFocus');
-      // Android obeys before it mounts what came with the order.
+      // Android runs `focus()` before it mounts a new field, so no keyboard opens.
       if (isAndroid() && fresh.has(this)) return;
       written = this;
       slide(HEIGHT);
@@ -95,7 +95,7 @@ export function playFields(): void {
   Object.assign(Keyboard, { dismiss: () => focused?.blur() });
 }
 
-/** By an Android phone's back button, which leaves the field the focus. */
+/** Closes the keyboard as Android's back button does: the field keeps the focus. */
 export function closeKeyboard(): void {
   written = undefined;
   slide(0);

@@ -13,17 +13,17 @@ export const playedLife = part('life', () => ({
   state: 'active' as AppStateStatus,
   /** An iPhone puts the app to sleep some seconds after it has left the front. */
   isSuspended: false,
-  /** Whether there is a window whose code can be restarted. */
+  /** Whether the app has a window. Without one, its code can't be restarted. */
   hasWindow: true,
   /** How often the code was restarted. */
   restarts: 0,
-  /** What an Android phone's code works on behind other apps. */
+  /** The tasks, such as push messages, for which Android runs the app's code behind other apps. */
   tasks: new Set<number>(),
 }));
 
 /**
- * An Android phone's timers and frames stand still whenever the app isn't in front, also under a dialog
- * of the system, but for a task. An iPhone's do so while the app is suspended.
+ * On Android, timers and frames stand still while the app isn't in front, also under a dialog of
+ * the system, unless a task runs. On an iPhone they stand still while the app is suspended.
  */
 const goOn = playTimers(() =>
   isAndroid() ? playedLife.state !== 'active' && !playedLife.tasks.size : playedLife.isSuspended,
@@ -41,7 +41,7 @@ export function changeLife(state: AppStateStatus): void {
   if (state === 'active') playedLife.isSuspended = false;
   if (state !== 'inactive') say('life', state === 'active');
   tellCode('appStateDidChange', news());
-  // Android may say it twice.
+  // Android may say twice that the app is active.
   if (isAndroid() && state === 'active') tellCode('appStateDidChange', news());
 }
 
@@ -50,7 +50,7 @@ export function openWindow(): void {
   if (isAndroid()) changeLife('background');
 }
 
-/** That window's answer comes first, and then the app is told that it is in front. */
+/** The other window closes. The app gets its answer first, and then hears that it is in front. */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));
 }
@@ -72,7 +72,7 @@ const LONGEST_TASK = 60_000;
 
 let tasks = 0;
 
-/** Gives the code that runs a task. */
+/** Starts a task of the app's code, as Android does for a push message. */
 export function startTask(name: string, data: object): void {
   const task = ++tasks;
   playedLife.tasks.add(task);
@@ -82,7 +82,7 @@ export function startTask(name: string, data: object): void {
   say('task', undefined);
 }
 
-/** Android tells the old code that it has left the front, and ends it while it still works. */
+/** Restarts the code. Android tells it that it has left the front, and ends it while it works. */
 export async function reloadAppAsync(): Promise<void> {
   await turn();
   if (!playedLife.hasWindow) throw new Error('The current activity is no longer available');

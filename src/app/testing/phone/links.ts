@@ -4,7 +4,7 @@ import { isAndroid, part, tellCode, turn } from './phone';
 /** The native halves of React Native's `Linking`. */
 
 export const playedLinks = part('links', () => ({
-  /** What has opened the app. Code that begins anew finds it again. */
+  /** The link that has opened the app. Code that was restarted finds it again. */
   opener: null as string | null,
 }));
 
@@ -20,7 +20,7 @@ export const Links = {
   openSettings: turn,
 };
 
-/** The viewer follows a link while the app runs. An Android phone names it from then on. */
+/** The viewer follows a link while the app runs. Android then names it as what opened the app. */
 export function followLink(url: string): void {
   if (isAndroid()) playedLinks.opener = url;
   tellCode('url', { url });

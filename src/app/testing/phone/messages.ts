@@ -20,17 +20,17 @@ export const playedMessages = part('messages', () => ({
   permission: GRANTED as number,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
-  /** What has opened the app. On Android, code that was restarted finds it again. */
+  /** The message that has opened the app. On Android, code that was restarted finds it again. */
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
-  /** The last tap. It is named once more, though it was told already. */
+  /** The message that was tapped last. The phone names it once more, though the app knows it. */
   tapped: undefined as RemoteMessage | undefined,
   shown: [] as Own[],
-  /** When the phone tells what has opened the app. */
+  /** The phone tells what has opened the app only after this. */
   telling: Promise.resolve(),
 }));
 
-/** How long the viewer thinks about it. */
+/** How many milliseconds the viewer thinks about the question. */
 const DIALOG = 1000;
 
 /** Counts the requests. An Android phone answers only the last one. */
@@ -96,7 +96,7 @@ export const NativeRNFBTurboMessaging = {
   signalBackgroundMessageHandlerSet() {},
 };
 
-/** What has happened to a message that the app has shown. Behind other apps, the code has a task then. */
+/** Tells what has happened to a message of the app's own. Behind other apps, that starts a task. */
 function tellOwn(type: number, notification: Own): void {
   const name = 'app.notifee.notification-event';
   const event = { type, detail: { notification } };
@@ -128,7 +128,7 @@ export const NotifeeApiModule = {
   },
 };
 
-/** A message of data alone comes to an Android app behind others, whose code then has a task. */
+/** A message that has only data comes while an Android app is behind others, and starts a task. */
 export function receive(message: RemoteMessage): void {
   startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }

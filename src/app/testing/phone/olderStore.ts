@@ -6,7 +6,7 @@ import { playedSecrets } from './secureStore';
 
 type Rows = Record<string, string>;
 
-/** Android's window for a row. */
+/** Android can't read a larger row. */
 const LARGEST_ROW = 2 * 1024 * 1024;
 
 /** Where the first releases for iPhones kept the rows. */
@@ -14,9 +14,9 @@ const FIRST_FOLDER = `${documentDirectory}RCTAsyncLocalStorage_V1`;
 const FIRST_ROWS = `${FIRST_FOLDER}/manifest.json`;
 
 export const playedOlderStore = part('olderStore', () => ({
-  /** Undefined until somebody has used it. */
+  /** Undefined until somebody has used the store. */
   rows: undefined as Rows | undefined,
-  /** Until then it doesn't answer. */
+  /** The store answers only after this. */
   pause: undefined as Promise<void> | undefined,
   /** How many calls it has got. */
   calls: 0,

@@ -1,8 +1,9 @@
 import { Platform } from 'react-native';
 
 /*
- * What the native halves share. The phone outlives the app's code: each start loads the halves anew,
- * as it loads the app, and finds in their parts what was there before.
+ * What the native halves share: the modules in this folder that stand in for the native code of
+ * packages. Each start of the app's code loads them anew, but a `part` keeps its state from one
+ * start to the next.
  */
 
 type Listener = (news: never) => void;
@@ -16,13 +17,13 @@ interface Phone {
   parts: Record<string, Part>;
   /** Counts how often the app's code has ended. */
   ends: number;
-  /** What the halves of the running code wait for, by its name. */
+  /** Who listens to what happens to the phone, by the event's name. */
   listeners: Record<string, Set<Listener>>;
   /** The halves that the running code has loaded, by their names. */
   halves: Record<string, object>;
-  /** Counts what it hasn't answered yet. */
+  /** How many calls the phone hasn't answered yet. */
   asked: number;
-  /** The real one, also when a test has stopped the clock. */
+  /** The real timers, which go on when a test has stopped the clock. */
   clock: Pick<typeof globalThis, 'setTimeout' | 'setInterval' | 'setImmediate' | 'clearTimeout'>;
 }
 
@@ -35,7 +36,7 @@ function newPhone(): Phone {
 const phone: Phone = Object(Reflect.get(globalThis, 'playedPhone') ?? newPhone());
 Reflect.set(globalThis, 'playedPhone', phone);
 
-/** A part of the phone, as it was new. */
+/** The state of a part of the phone, which outlives the app's code. `fresh` is for a new phone. */
 export function part<Kind extends object>(name: string, fresh: () => Kind): Kind {
   phone.parts[name] ??= { now: fresh(), fresh };
   return phone.parts[name].now as Kind;
@@ -48,7 +49,7 @@ export function takeNewPhone(): void {
 
 const { ends } = phone;
 
-/** Whether the code that has loaded this half runs no more. */
+/** Whether the app's code that has loaded this module has ended. */
 export const hasEnded = (): boolean => phone.ends !== ends;
 
 /** Ends the app's code wherever it is. Nothing that it has asked for is answered. */
@@ -80,7 +81,7 @@ export const beneath = <Name extends 'setTimeout' | 'setInterval'>(
 
 const nextTurn = () => new Promise<void>((resolve) => clock.setImmediate(resolve));
 
-/** Native code answers later, while the app's goes on. */
+/** Waits like native code, which answers later. Code that has ended gets no answer. */
 export async function turn(): Promise<void> {
   phone.asked++;
   await nextTurn();
@@ -88,13 +89,13 @@ export async function turn(): Promise<void> {
   if (hasEnded()) await new Promise(() => {});
 }
 
-/** Waits until the app has all answers of the phone, however long that takes it. */
+/** Waits until the phone has answered everything that the app has asked. */
 export async function phoneRests(): Promise<void> {
   do await nextTurn();
   while (phone.asked);
 }
 
-/** Found once: timers still ask for it when a test is over, and nothing can be loaded. */
+/** Read once: timers ask for the system even after a test, when nothing can be loaded any more. */
 const system = Platform;
 export const isAndroid = (): boolean => system.OS === 'android';
 

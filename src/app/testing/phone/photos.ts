@@ -4,7 +4,7 @@ import { part, turn } from './phone';
 /** The native half of `expo-media-library`, as far as the app uses it. */
 
 export const playedPhotos = part('photos', () => ({
-  /** Since Android 13, an app may always add pictures. */
+  /** Whether the app may add pictures. Since Android 13, it always may. */
   isAllowed: true,
   /** The addresses of the files that were added. */
   added: [] as string[],

@@ -19,7 +19,7 @@ async function open({ value }: Pick<Dialog, 'value'>): Promise<object> {
   await turn();
   if (!playedLife.hasWindow) throw new Error('Tried to open a dialog without an Activity');
   return new Promise((answer) => {
-    // One that is open only shows the new value, and answers who has opened it first.
+    // A dialog that is open already only shows the new value. Its answer goes to the first call.
     if (playedPickers.dialog) playedPickers.dialog.value = value;
     else playedPickers.dialog = { value, answer };
   });

@@ -8,7 +8,7 @@ import { view } from './view';
 export const playedPictures = part('pictures', () => ({
   /** An Android phone writes to its card if that has more room than the phone. */
   hasCard: false,
-  /** What has been drawn, by its address. */
+  /** What views have shown, by the address of the picture. */
   kept: new Map<string, string>(),
 }));
 
@@ -42,7 +42,7 @@ export async function pictureAt(source?: string | null): Promise<string> {
   return shown;
 }
 
-/** Of `expo-image`. A failure resolves too. Android takes only addresses of the web. */
+/** Of `expo-image`. `prefetch` resolves after a failure too. Android takes only web addresses. */
 export const Image = Object.assign(view('ExpoImage'), {
   async prefetch(address: string) {
     await turn();

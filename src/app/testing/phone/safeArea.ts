@@ -8,8 +8,9 @@ import { playedScreen, sizeOfWindow } from './screen';
 /** `react-native-safe-area-context`, as far as the app uses it. */
 
 /**
- * What the system keeps above and below. A phone that lies has its camera at one side, and the three
- * buttons of some Android phones at the other. The `KeyboardProvider` keeps the whole app off those.
+ * The room that the system keeps at the edges. In landscape, the camera is at one side, and the
+ * three buttons of some Android phones at the other. The `KeyboardProvider` keeps the whole app off
+ * these buttons.
  */
 function metrics(): Metrics {
   const { device, shown, buttons } = playedScreen;
@@ -22,7 +23,7 @@ function metrics(): Metrics {
   return { insets: { top: 0, left: top, ...rest }, frame: { ...frame, width: width - margin } };
 }
 
-/** There are none before there is a window. */
+/** A phone has no metrics before there is a window. */
 export const initialWindowMetrics = playedLife.hasWindow ? metrics() : null;
 
 interface Props {
@@ -30,7 +31,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** It tells how things are as soon as it is laid out, and after each turn of the screen. */
+/** Tells how things are as soon as it is laid out, and after each turn of the screen. */
 export function SafeAreaListener({ onChange, children }: Props) {
   const told = useRef<Metrics>(undefined);
   const tell = useEffectEvent(() => {

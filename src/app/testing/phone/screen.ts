@@ -8,30 +8,30 @@ type Side = 'portrait' | 'landscape';
 
 const UPRIGHT = 1;
 const SIDEWAYS = 4;
-/** The package's numbers for a wish. Any other lets the screen turn freely. */
+/** The package's numbers for the ways to lock the screen. Any other lets it turn freely. */
 const LOCKS: Record<number, Side> = { 2: 'portrait', 3: 'portrait', 5: 'landscape' };
 
 export const playedScreen = part('screen', () => ({
   device: { isTablet: false, ...playedPhone },
-  /** Some Android tablets are made to be held sideways. That is their own upright. */
+  /** Whether it is one of the Android tablets that are made to be held in landscape. */
   isMadeWide: false,
-  /** How the viewer holds it. */
+  /** How the viewer holds the phone. */
   held: 'portrait' as Side,
   shown: 'portrait' as Side,
   lock: undefined as Side | undefined,
-  /** Milliseconds after a wish. */
+  /** Milliseconds from the app's wish until the screen turns. */
   turnsAfter: 400,
-  /** A tablet with Android 16 turns for no app. */
+  /** Whether the screen turns against any lock, as that of a tablet with Android 16 does. */
   ignoresLocks: false,
-  /** How much of a split screen is the app's. No app locks one. */
+  /** Which part of a split screen the app has. No app can lock a split screen. */
   share: 1,
   /** An iPhone tells of a turn only if its window was in front before the code started. */
   tellsTurns: true,
-  /** Whether a film fills it. */
+  /** Whether a film fills the screen. */
   hasFilm: false,
   /** An Android phone may tell that the app isn't in front before it tells of the film. */
   tellsFilmLate: false,
-  /** How wide the three buttons of some Android phones are, which stand at the side when it lies. */
+  /** How wide the row of buttons is that some Android phones have at the side in landscape. */
   buttons: 0,
 }));
 
@@ -58,12 +58,12 @@ function tellSize() {
   say('screen', undefined);
 }
 
-// An iPhone tells it at each return, also when nothing has changed.
+// An iPhone tells the size at each return, also when nothing has changed.
 hear<boolean>('life', (isInFront) => {
   if (isInFront && !isAndroid()) tellCode('didUpdateDimensions', dimensions());
 });
 
-/** How it should be shown. A film that fills an iPhone's or iPad's screen turns against any lock. */
+/** How the screen should be turned. On an iPhone or iPad, a film that fills it ignores any lock. */
 function wished(): Side {
   const { held, lock, ignoresLocks, share, hasFilm } = playedScreen;
   const isFree = ignoresLocks || share < 1 || (hasFilm && !isAndroid());

@@ -13,11 +13,11 @@ const ALSO_LOCKED = 1;
 
 export const playedSecrets = part('secureStore', () => ({
   entries: new Map<string, string>(),
-  /** Those that an iPhone gives also while it is locked, as in a pocket. */
+  /** Entries that an iPhone gives also while it is locked, as in a pocket. */
   alsoLocked: new Set<string>(),
-  /** Since an iPhone was switched on, nobody has unlocked it. An Android phone runs no app by then. */
+  /** Whether nobody has unlocked the iPhone since it was switched on. Android runs no app then. */
   isLocked: false,
-  /** Whether an Android phone has lost the key of the usual service: nobody can read or write there. */
+  /** Whether an Android phone can't read or write entries without a `keychainService` any more. */
   hasLostKey: false,
 }));
 

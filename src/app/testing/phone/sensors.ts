@@ -5,9 +5,9 @@ import { playedScreen, turnOfPicture } from './screen';
 
 type Events = Record<string, (reading: object) => void>;
 export const playedSensors = part('sensors', () => ({
-  /** What uses the battery at the moment. */
+  /** The sensors that run at the moment, and use the battery. */
   running: new Set<Name>(),
-  /** Whether the phone has them. */
+  /** Whether the phone has these sensors. */
   areThere: true,
 }));
 
@@ -15,7 +15,7 @@ type Name = 'Accelerometer' | 'Gyroscope' | 'DeviceMotion';
 const eventOf = (name: Name) => `${name[0].toLowerCase()}${name.slice(1)}DidUpdate`;
 
 class Sensor extends globalThis.expo.NativeModule<Events> {
-  /** What Android starts again when the app returns. */
+  /** Whether Android starts the sensor again when the app returns. */
   private isWanted = false;
 
   constructor(private readonly name: Name) {
@@ -31,7 +31,7 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
     void turn().then(look);
   }
   stopObserving() {
-    // Android forgets to note it of this one, whose five sensors then start at each return.
+    // On Android, `DeviceMotion` forgets that it was stopped, and starts again at each return.
     this.isWanted = this.name === 'DeviceMotion';
     this.run(false);
   }
@@ -42,7 +42,7 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
   setUpdateInterval = turn;
 }
 
-/** What the phone measures as the viewer holds it. Android gives what holds it up, an iPhone its weight. */
+/** Measures how the phone is held. An iPhone reports its weight, Android the opposite force. */
 function look() {
   const { held, isMadeWide } = playedScreen;
   const lies = (held === 'landscape') !== isMadeWide;

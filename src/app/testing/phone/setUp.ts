@@ -1,12 +1,10 @@
-/*
- * Each test runs on the played phone: packages find its native halves under their own JavaScript.
- */
+/* Each test runs on a simulated phone: packages run their own JavaScript over its native halves. */
 
 const load = <Module extends object>(name: string) => jest.requireActual<Module>(name);
 
 load<typeof import('./engine')>('./engine').playEngine();
 
-/** Those of Expo's packages, by the names with which they ask for them. */
+/** The native halves of Expo's packages, by the names with which the packages ask for them. */
 const EXPO: Record<string, () => object> = {
   FileSystem: () => load<typeof import('./fileSystem')>('./fileSystem'),
   ExpoSQLite: () => load<typeof import('./sqlite')>('./sqlite').ExpoSQLite,
@@ -34,7 +32,7 @@ jest.mock('expo-modules-core', () => {
   const find = (name: string) =>
     name in EXPO
       ? connect(name, EXPO[name]())
-      : // What the app never uses, though a package asks for it, or from which it hears nothing.
+      : // All others do nothing: the app doesn't use them, or hears nothing from them.
         (core.requireOptionalNativeModule(name) ?? new globalThis.expo.NativeModule());
   const { view } = load<typeof import('./view')>('./view');
   return {
@@ -42,13 +40,13 @@ jest.mock('expo-modules-core', () => {
     requireOptionalNativeModule: find,
     requireNativeModule: find,
     requireNativeViewManager: (module: string, name = module) => view(name),
-    // A real one would lead back to its view, so that nobody could write down what was drawn.
+    // A real ref leads back to its view. In such a circle, no test could print what was drawn.
     createSnapshotFriendlyRef: () =>
       Object.defineProperty({ current: null }, 'toJSON', { value: () => null }),
   };
 });
 
-/** React Native's own, and those of packages without Expo. */
+/** The native halves of React Native itself, and of packages without Expo. */
 const REACT_NATIVE: Record<string, () => object> = {
   AppState: () => load<typeof import('./life')>('./life').AppState,
   DeviceInfo: () => load<typeof import('./screen')>('./screen').DeviceInfo,
@@ -82,7 +80,7 @@ const { default: natives } = jest.requireMock<{ default: object }>(
 for (const [name, get] of Object.entries(REACT_NATIVE))
   Object.defineProperty(natives, name, { get, configurable: true });
 
-/* As on a phone, each start of the code has its own. */
+/* As on a phone, each start of the code has its own `XMLHttpRequest` and `WebSocket`. */
 for (const name of ['Network/XMLHttpRequest', 'WebSocket/WebSocket'])
   Object.defineProperty(globalThis, name.split('/')[1], {
     get: () => load<{ default: object }>(`react-native/Libraries/${name}`).default,
@@ -91,17 +89,17 @@ for (const name of ['Network/XMLHttpRequest', 'WebSocket/WebSocket'])
 
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
 
-/* Packages that do little without their native half are played whole. */
+/* Packages that do little without their native half are replaced as a whole. */
 jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual('./signIns'));
 jest.mock('expo-image', () => jest.requireActual('./pictures'));
 jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
 jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
 jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
 
-// It asks for the numbers of views, which only a phone gives them.
+// The package asks for the numbers of views, which only a real phone gives them.
 jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', () => ({
   findNodeHandle: () => 1,
 }));
 
-// Its packages look for a computer on which somebody develops the app.
+// Expo's tools would look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

@@ -1,6 +1,6 @@
 import { part, turn } from './phone';
 
-/** The closed native half by which the maker's apps share a login. The app only leaves its own there. */
+/** The native half by which the maker's apps share a login. Its code isn't public. */
 
 export const playedLogins = part('sharedLogins', () => ({
   /** What the other apps find. */
@@ -12,7 +12,7 @@ async function save(login?: string | object) {
   playedLogins.own = login;
 }
 
-/** Each system has its own name for the first. */
+/** The first function has another name on each system. */
 export const SharedLogins = {
   saveData: save,
   saveUserData: save,

@@ -17,14 +17,14 @@ export const playedSharing = part('sharing', () => ({
 
 let answer: (result: object) => void = () => {};
 
-/** Other apps can't read everything that an Android phone keeps. */
+/** On Android, other apps can read only the files in the app's cache. */
 const isOutOfReach = (address: string) =>
   isAndroid() && address.startsWith('file:') && !address.startsWith(cacheDirectory);
 
 export const RNShare = {
   getConstants: () => ({}),
   isBase64File: async (address: string) => address.startsWith('data:'),
-  /** Answers once the sheet has closed. On Android, a second one takes the answer of the first. */
+  /** Answers once the sheet has closed. On Android, only the last sheet that was opened answers. */
   async open(shared: Shared): Promise<object> {
     await turn();
     if (isAndroid() && !playedLife.hasWindow) throw new Error('Something went wrong');

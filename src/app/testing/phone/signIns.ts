@@ -4,23 +4,23 @@ import { isAndroid, part, turn } from './phone';
 /** Google's package, as far as the app uses it, and the native half of Apple's. */
 
 export const playedGoogle = part('google', () => ({
-  /** Whom it knows as signed in, until they sign out. */
+  /** Whom Google's package knows as signed in, until they sign out. */
   signedIn: null as string | null,
-  /** Who would choose their account in the dialog. null closes it. */
+  /** Whose account is chosen in the dialog. null closes the dialog. */
   person: null as string | null,
   /** How often the dialog has asked. */
   dialogs: 0,
   hasNetwork: true,
-  /** When the person has chosen. */
+  /** The person has chosen once this resolves. */
   choosing: Promise.resolve(),
 }));
 
-/** Whether the app has said who it is since it was started. */
+/** Whether the app has called `configure` since it was started. */
 let isConfigured = false;
 
 let endLast: ((failure: Error) => void) | undefined;
 
-/** Android has one answer for all: a sign-in ends the one before, whose dialog may still be open. */
+/** Android can answer only one sign-in: a new one makes the one before fail. */
 function endOthers(): Promise<never> {
   const code = 'ASYNC_OP_IN_PROGRESS';
   endLast?.(Object.assign(new Error('Warning: previous promise did not settle'), { code }));
@@ -33,7 +33,7 @@ const answer = (id: string | null) => ({
   data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
 });
 
-/** An iPhone signs out whoever asks. */
+/** On an iPhone this works without `configure` too. */
 async function signOut() {
   await turn();
   if (isAndroid() && !isConfigured) throw new Error('apiClient is null');
@@ -47,7 +47,7 @@ export const GoogleSignin = {
   signInSilently: async () => answer(playedGoogle.signedIn),
   async signIn() {
     await turn();
-    // On Android it doesn't ask as long as somebody is signed in.
+    // On Android, Google doesn't ask for an account as long as somebody is signed in.
     const known = isAndroid() ? playedGoogle.signedIn : null;
     if (!known) playedGoogle.dialogs++;
     openWindow();

@@ -8,11 +8,11 @@ import { hasEnded, isAndroid, part, tellCode } from './phone';
 type Line = Pick<WebSocket, 'protocol' | 'send' | 'close'> & Pick<EventEmitter, 'on'>;
 
 export const playedSockets = part('sockets', () => ({
-  /** The way to the services. */
+  /** Connects to the services. A test may replace it. */
   connect: (address: string, protocols: string[]): Line => new WebSocket(address, protocols),
 }));
 
-/** Those that can be closed. Android notes a socket only once it is open. */
+/** The sockets that can be closed. On Android, `close` does nothing before a socket is open. */
 const lines = new Map<number, Line>();
 
 const tell = (event: string, news: object) => hasEnded() || tellCode(event, news);

@@ -1,7 +1,7 @@
 import { playedFiles } from './fileSystem';
 import { hasEnded, isAndroid, part, turn } from './phone';
 
-/** The native half of `expo-sqlite`, as far as its SQL is the app's. */
+/** The native half of `expo-sqlite`. It knows only the SQL that the app uses. */
 
 type Value = string | Uint8Array;
 type Rows = Map<string, Value>;
@@ -24,7 +24,7 @@ const FAULTS: Record<number, string> = {
   26: 'file is not a database',
 };
 
-/** The connections of this code: for the same file, a second one is the first. */
+/** The open connections of this run, by path: opening a file again gives the same connection. */
 const open = new Map<string, NativeDatabase>();
 
 class NativeDatabase {
@@ -44,14 +44,14 @@ class NativeDatabase {
     return known;
   }
 
-  /** An iPhone closes what ended code has left open. Android doesn't. */
+  /** Whether the phone has closed this connection with the code that ended. Android doesn't. */
   private readonly isLeft = () => hasEnded() && !isAndroid();
 
   check() {
     if (this.isClosed) throw new Error('Access to closed resource');
   }
 
-  /** Only what runs a single statement tells the code. */
+  /** Fails if the database has a fault. `execAsync` doesn't tell SQLite's code for it. */
   read(tellsCode: boolean) {
     const { fault } = playedDatabase;
     // Android writes the character that has this number.
@@ -65,7 +65,7 @@ class NativeDatabase {
     const { writer, rows } = playedDatabase;
     if (writer && writer !== this && !writer.isLeft()) throw new Error('database is locked');
     if (playedFiles.isFull) {
-      // That ends the transaction by itself.
+      // A full storage ends the transaction by itself.
       if (this.changed) this.leave();
       throw new Error('database or disk is full');
     }

@@ -5,12 +5,12 @@ type Begin = (call: (...words: unknown[]) => void, time?: number, ...words: unkn
 type End = (timer?: Timer) => void;
 
 /**
- * Gives the app's code the phone's timers, on whichever clock the test runs: they end with the code, and
- * may stand still. Returns what lets them go on: all that is due by then runs in one frame.
+ * Gives the app's code timers like a phone's: they end with the code, and rest while `standStill`
+ * returns true. Returns a function that lets them go on: all that is due by then runs in one frame.
  */
 export function playTimers(standStill: () => boolean): () => void {
   const due = new Map<Timer, () => void>();
-  /** Found now: some timers end after the test, when nothing can be loaded. */
+  /** Read now, because some timers end after the test, when nothing can be loaded any more. */
   const isOver = hasEnded;
 
   function run(timer: Timer, call: () => void) {
@@ -31,7 +31,7 @@ export function playTimers(standStill: () => boolean): () => void {
       end(timer);
     };
 
-  /** A test may stop the clock at any time, and let it go on. */
+  /** Replaces a global timer function, also when Jest's fake timers set it again. */
   function replace<Kind extends object>(name: string, play: (real: Kind) => Kind) {
     const on = (clock: Kind): Kind => {
       const real = Object(clock).beneath ?? clock;
@@ -47,7 +47,7 @@ export function playTimers(standStill: () => boolean): () => void {
 
   return () =>
     void beneath('setTimeout')(() => {
-      // One of them may still end another.
+      // A call may cancel another one that is due, so check whether it is still there.
       for (const [timer, call] of [...due]) if (due.delete(timer)) run(timer, call);
     });
 }

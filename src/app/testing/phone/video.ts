@@ -21,7 +21,7 @@ export const playedFilms = part('video', () => ({
   length: Infinity,
   /** Whether an address leads nowhere. */
   isBad: (_address: string): boolean => false,
-  /** While a call has the sound, an iPhone's player plays only without. */
+  /** Whether a phone call has the sound. An iPhone then plays a film only if it is muted. */
   hasCall: false,
   players: new Set<VideoPlayer>(),
 }));
@@ -50,7 +50,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   private isReleased = false;
   private source: Source | null = null;
   private phase: Phase = 'empty';
-  /** Whether it plays as soon as it can. An Android phone's still wants to at the end of a film. */
+  /** Whether it plays as soon as it can. On Android this is still true at the end of a film. */
   private shouldPlay = false;
   private isStalled = false;
   private time = 0;
@@ -95,7 +95,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.follow();
   }
 
-  /** Behind other apps an Android phone pauses only what plays: what still loads begins there. */
+  /** Behind other apps, Android pauses only films that play. One that still loads begins there. */
   private leave() {
     const playsOn = this.staysActiveInBackground || (isAndroid() && playedScreen.hasFilm);
     if (!playsOn && (this.playing || !isAndroid())) this.want(false);
@@ -107,7 +107,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     if (this.isReleased) return;
     this.time = 0;
     const address = source?.uri;
-    // Android takes nothing for a film that is over.
+    // On Android, a player without a film reports that its film is over.
     if (!address) return this.change(isAndroid() ? 'over' : 'empty');
     this.change('loading');
     await turn();
@@ -121,7 +121,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.told += LOOK / 1000;
     if (this.timeUpdateEventInterval && this.told >= this.timeUpdateEventInterval) {
       this.told = 0;
-      // An iPhone tells only where it has moved.
+      // An iPhone reports the time only while the film plays.
       if (isAndroid() || this.playing) this.emit('timeUpdate', { currentTime: this.time });
     }
     if (this.playing && this.time >= playedFilms.length) this.end();
@@ -137,7 +137,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.change('over');
   }
 
-  /** Something else takes the sound. Android asks only those for it that don't mix theirs with others. */
+  /** Something else takes the sound. On Android, players that mix theirs with others keep it. */
   yieldSound() {
     const keepsIt = isAndroid() && this.audioMixingMode === 'mixWithOthers';
     if (!this.muted && !keepsIt) this.want(false);
@@ -179,12 +179,12 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.check();
     void turn().then(() => this.want(false));
   }
-  /** It never rejects: a bad address is a status. */
+  /** Never rejects: a bad address is reported as a status. */
   async replaceAsync(source: Source | null) {
     this.check();
     await this.load(source);
   }
-  /** Whoever still reads or changes it then fails too. */
+  /** Afterwards, reading or changing the player fails too. */
   release() {
     this.isReleased = true;
     clearInterval(this.clock);
@@ -214,7 +214,7 @@ export function pressFullScreen({ props }: View): void {
   if (!hasFilm && !tellsFilmLate) props.onFullscreenEnter?.();
   fillScreen(!hasFilm);
   if (!hasFilm && tellsFilmLate) props.onFullscreenEnter?.();
-  // The app is in front again before it hears of it.
+  // The app is in front again before it hears that the film no longer fills the screen.
   if (hasFilm) props.onFullscreenExit?.();
 }
 

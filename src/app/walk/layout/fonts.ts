@@ -10,7 +10,7 @@ export const fontFiles = Object.entries(faces).map(([name, number]) => ({
 }));
 
 const EMOJI = /\p{Extended_Pictographic}[\uFE0F\u200D\p{Extended_Pictographic}]*/gu;
-/** They come from the system's own font, whose signs are about so wide. */
+/** Emojis come from the system's own font, and are about this wide, in ems. */
 const EMOJI_WIDTH = 1.2;
 
 function read(file: string) {
@@ -43,5 +43,5 @@ function read(file: string) {
 
 const fonts = new Map(fontFiles.map(({ name, file }) => [name, read(file)]));
 
-/** A face's measures, in ems. What has no face of the app's is set in one like its plain one. */
+/** A font's measures, in ems. The system's font is taken to be as wide as the app's plain font. */
 export const fontOf = (name = '') => fonts.get(name) ?? fonts.get('Kanto-Regular')!;

@@ -4,8 +4,8 @@ import type { Host, Style } from './hosts';
 const HEARS = /^on(Touch|Responder|(Start|Move)Should|Click|Pointer)/;
 
 /**
- * Whether what is in a view stands in it on a phone too. What only places others, perhaps on a
- * background, has them beside it.
+ * Whether a view keeps its children on a phone. React Native leaves out a view that only lays out
+ * its children, perhaps on a background, and puts the children into its parent.
  */
 export const holdsChildren = ({ type, props }: Host, style: Style): boolean =>
   type !== 'View' ||

@@ -14,12 +14,12 @@ export type Style = ViewStyle & TextStyle & Omit<ImageStyle, 'overflow'>;
 /** What is handed to the phone's own components. Only the members that the walk reads are named. */
 interface HostProps extends Record<string, unknown> {
   style?: StyleProp<Style>;
-  /** Stands for what Reanimated sets past React. */
+  /** In tests, this has the style that Reanimated changes without React. */
   jestAnimatedStyle?: { value: Style };
   children?: ReactNode;
 }
 
-/** A component of the phone, as React's test renderer keeps it, and a bare text. */
+/** A native component, as React's test renderer keeps it. A child may also be a bare text. */
 export interface Host {
   tag: 'INSTANCE';
   type: string;
@@ -36,21 +36,21 @@ export function hostsOf(root: ReactTestInstance): Host[] {
   return Object(first)._fiber.stateNode.rootContainerInstance.children;
 }
 
-/** The host of what a ref holds. */
+/** The host of the component that a ref holds. */
 export function hostOf(component: object): Host | undefined {
   let fiber = Object(component)._reactInternals;
   while (fiber && typeof fiber.type !== 'string') fiber = fiber.child;
   return fiber?.stateNode;
 }
 
-/** What a library's class was given that has drawn a native component: the preset's stand-in is between them. */
+/** The props of the library's component that drew this host, above the test preset's stand-in. */
 export const givenTo = (host: Host): Record<string, unknown> =>
   host.internalInstanceHandle.return.return.stateNode.props;
 
 export const childHosts = (host: Host): Host[] =>
   host.children.filter((child): child is Host => child.tag === 'INSTANCE' && !child.isHidden);
 
-/** What a view wears now. An animation that hasn't begun stands at its end. */
+/** The style that a view has now. An animation that hasn't begun counts as if it had ended. */
 export function styleOf({ props }: Host): Style {
   const style = StyleSheet.flatten(props.style) ?? {};
   if (!props.jestAnimatedStyle) return style;

@@ -19,7 +19,7 @@ interface Setting {
   scale: number;
 }
 
-/** Android's own room within a field, for each edge that has none of the app's. */
+/** The padding that Android gives a field at each edge where the app sets none. */
 function fieldRoom(own: Style): Style {
   const hasNone = (axis: string, edge: string) =>
     ['padding', `padding${axis}`, `padding${edge}`].every((name) => !(name in own));
@@ -31,7 +31,7 @@ function fieldRoom(own: Style): Style {
   };
 }
 
-/** What a component of the phone wears beneath its style. */
+/** The style that a native component has by itself, before the app's is added. */
 function givenStyle(host: Host, parent: Host | undefined, os: Setting['os']): Style {
   const direction = (scroller: Host) => (scroller.props.horizontal ? 'row' : 'column');
   if (isScroller(host)) {
@@ -57,7 +57,7 @@ function givenStyle(host: Host, parent: Host | undefined, os: Setting['os']): St
   }
 }
 
-/** The moves of a transform; turns and sizes leave a view around its middle. */
+/** How far a transform moves a view. Turning and scaling don't count: the view's middle stays. */
 function moveOf({ transform }: Style): Point {
   const move = { x: 0, y: 0 };
   for (const step of Array.isArray(transform) ? transform : []) {
@@ -74,7 +74,7 @@ interface Box {
   host: Host;
   style: Style;
   node: Node;
-  /** Sets its text for some room. */
+  /** Breaks its text into lines of this width. */
   set?: (room: number) => SetText;
   children: Box[];
 }
@@ -100,7 +100,7 @@ export async function createLayout(setting: Setting) {
     return (width: number, widthMode: MeasureMode, height: number, heightMode: MeasureMode) => {
       const most = widthMode === MeasureMode.Undefined ? Infinity : width;
       const text = set(most);
-      // Android gives a text that wraps all the room, iOS its longest line.
+      // A text that wraps is as wide as its room on Android, and as its longest line on iOS.
       const wide = os === 'android' && text.lines.length > 1 ? set(Infinity).width : text.width;
       return {
         width: widthMode === MeasureMode.Exactly ? width : Math.min(most, up(wide)),

@@ -4,7 +4,7 @@ interface Phone {
   /** In points, held upright. */
   width: number;
   height: number;
-  /** Pixels of a point: boxes begin and end on whole ones. */
+  /** Pixels in a point. Boxes begin and end on whole pixels. */
   scale: number;
   /** What the system keeps above and below. The app hides the bar above, but not the camera in it. */
   top: number;
@@ -13,7 +13,7 @@ interface Phone {
   notch?: { top: number; width: number; height: number };
 }
 
-/** The phones that the walk can play, and `npm run phones` paint. */
+/** The phones that tests can simulate, and of which `npm run phones` saves pictures. */
 export const phones = {
   android: {
     os: 'android',

@@ -66,7 +66,7 @@ async function faultsIn(content: ReactNode): Promise<string[]> {
   return faults;
 }
 
-/** Its last row can be scrolled up by the padding. */
+/** A list whose last row can be scrolled up by the padding. */
 const list = (padding: number) => (
   <ScrollView contentContainerStyle={[styles.list, { paddingBottom: padding }]}>
     <View style={[styles.page, styles.fullPage]} />

@@ -57,7 +57,7 @@ function partAround(places: Place[], one: Place, other: Place): Place | undefine
   return part && isWithin(other, part) ? partAround(part.children, one, other) : part;
 }
 
-/** A menu that the viewer has opened and folds up again, or a banner that leaves by itself. */
+/** Whether it covers others only for a while: an open menu, or a banner that disappears. */
 function isPassing({ host, children }: Place): boolean {
   const { role, isExpanded } = stateOf(host);
   return isExpanded || role === 'alert' || children.some(isPassing);
@@ -65,7 +65,7 @@ function isPassing({ host, children }: Place): boolean {
 
 const STEP = 10;
 
-/** Heights on the screen that scrolling can bring a point of a thing to. */
+/** The heights on the screen to which scrolling can bring a point of a thing. */
 function reachOf({ window, up, down }: Thing, { x, y }: Point): number[] {
   if (!holds(window, { x, y: window.y })) return [];
   const from = Math.max(window.y, y - up);
@@ -95,14 +95,14 @@ const isCovered: Rule = (thing, _screen, places) => {
 
 const hasText = ({ text, children }: Place): boolean => !!text || children.some(hasText);
 
-/** The letters of a text, and the whole of a control without any. */
+/** What must be visible: the letters of a text, or the whole of a control without a text. */
 function essenceOf(thing: Thing): Area | undefined {
   const { place } = thing;
   if (place.text) return inkOf(place);
   return isPressable(thing) && !hasText(place) ? place : undefined;
 }
 
-/** A thing that is moved down by so much, unless it can't be seen there. */
+/** An area of a thing, moved down by `shift`. Undefined if it can't be seen there. */
 function seenAt({ window }: Thing, area: Area | undefined, shift: number): Area | undefined {
   const there = area && { ...area, y: area.y + shift };
   return there && there.width > 0 && holds(window, middleOf(there)) ? there : undefined;
@@ -116,7 +116,7 @@ const isUnderBar: Rule = (thing, { height, bottom }) => {
   if (!area) return false;
   const end = height - bottom;
   const low = area.y + area.height;
-  // What scrolls is judged where it can be brought to.
+  // A thing that scrolls is judged at the place to which it can be scrolled.
   const shift = -between(0, low - end, thing.up);
   const seen = seenAt(thing, area, shift);
   // A control may fill the screen to its edge, as long as the finger finds its middle.
@@ -130,7 +130,7 @@ const isBehindNotch: Rule = (thing, { width, notch }) => {
   if (!area || !notch) return false;
   const hole = { ...notch, x: (width - notch.width) / 2, y: notch.top };
   const seen = seenAt(thing, area, between(0, hole.y + hole.height - area.y, thing.down));
-  // Its whole line: the same heading is longer in another language.
+  // Check the whole line, because the same heading is longer in another language.
   const line = seen && { ...seen, x: thing.place.x, width: thing.place.width };
   const common = line && shared(line, hole);
   return !!common && common.width > 1 && common.height > 1 && 'lies behind the notch';
@@ -141,7 +141,7 @@ const size = ({ width, height }: { width: number; height: number }) =>
 
 const isIcon = ({ text }: Place) => text?.lines[0]?.pieces[0]?.look.fontFamily === 'icomoon';
 
-/** A phone hangs what is larger than its box from the upper left corner. */
+/** A phone puts a text that is larger than its box into the upper left corner, so it sticks out. */
 function isTooLarge({ text }: Place): string | false {
   if (!text) return false;
   const { room, width, height } = text;
@@ -149,7 +149,7 @@ function isTooLarge({ text }: Place): string | false {
   return !fits && `is ${size(text)} in a box of ${size(room)}`;
 }
 
-/** Now, or once it is scrolled to. */
+/** Whether a thing can be seen, now or after scrolling. */
 const canBeSeen = ({ place, window, scroller }: Thing) =>
   !!scroller || holds(window, middleOf(place));
 
@@ -175,21 +175,23 @@ const isSqueezed: Rule = (thing) => {
   return `is squeezed to ${size(place)}`;
 };
 
-/** An iPhone knows fewer. */
+/** The roles that tell a screen reader what can be pressed. An iPhone knows fewer. */
 const ROLES = ios
   ? /^(button|link|switch|checkbox|radio)$/
   : /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
 
-/** A screen reader that presses it must know what it is. */
+/** Whoever presses a button with a screen reader must hear what it is. */
 const isNameless: Rule = ({ place, isHidden }) => {
   if (isHidden || !isButton(place.host)) return false;
   const { role, hasActions } = stateOf(place.host);
-  // What only a long press does has no role, but an action with a name.
+  // A thing with only a long press has no role, but an action with a name.
   if (!ROLES.test(role) && !hasActions) return 'has no role for a screen reader';
   return !spokenOf(place) && 'has no name for a screen reader';
 };
 
-/** An iPhone reads what is `accessible` as one thing, and nothing else that isn't a text. */
+/**
+ * An iPhone reads only texts and `accessible` views, each of these with its content as one thing.
+ */
 const isUnheard: Rule = ({ place, isHidden, whole }) => {
   const { role, label, isWhole, hasActions } = stateOf(place.host);
   if (isHidden) return false;
@@ -200,18 +202,18 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
-/** A screen reader looks for tabs in their row, and Android says what changes in a view. */
+/** A row of tabs and a live region must keep their children, or a screen reader misses them. */
 const isDeserted: Rule = ({ place, isHidden }) => {
   const { role, isLive } = stateOf(place.host);
   if (isHidden || !(isLive || /^tab(list|bar)$/.test(role))) return false;
   return !holdsChildren(place.host, place.style) && 'has its children beside it';
 };
 
-/** An iPhone scrolls a field above the keyboard by its caret. */
+/** An iPhone needs a field's caret to scroll the field above the keyboard. */
 const isBelowKeyboard: Rule = ({ place: { host } }) =>
   ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
 
-/** A phone itself moves lists, and only where the touch reaches them. */
+/** The phone itself moves lists, switches and carets, and only if the touch reaches them. */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;
   if (isHidden || !(scrolls || /Switch$|^TextInput$/.test(place.host.type))) return false;

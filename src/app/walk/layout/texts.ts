@@ -4,7 +4,7 @@ import { fontOf } from './fonts';
 import { styleOf, type Host } from './hosts';
 import type { Line, Look, Piece, Place, Run, SetText } from './place';
 
-/** What a text within a text takes over. */
+/** The styles that a text within a text inherits. */
 const INHERITED = [
   ...(['color', 'fontFamily', 'fontSize', 'letterSpacing', 'lineHeight', 'textAlign'] as const),
   ...(['textDecorationLine', 'textTransform'] as const),
@@ -37,7 +37,7 @@ export function runsOf(host: Host, boxOf: (view: Host) => Place, outer?: Look): 
   });
 }
 
-/** What a field shows: its value, or else what it asks for. */
+/** What a field shows: its value, or else its placeholder. */
 export function runOfInput(host: Host): Run {
   const { value, defaultValue, placeholder, placeholderTextColor, secureTextEntry } = host.props;
   const look = lookOf(host);
@@ -56,7 +56,7 @@ function widthOf({ words, look, box }: Run): number {
 
 const BREAK = '\n';
 const isSpace = ({ words }: { words: string }) => /^[^\S\u00a0]+$/.test(words);
-/** Breaks, spaces, and words: a hyphen before a letter ends one. */
+/** Breaks, spaces, and words. A word ends at a hyphen before a letter. */
 const PARTS = /\n|[^\S\n\u00a0]+|(?:[^\s-]|\u00a0|-(?!\p{L}))+-?|-/gu;
 
 /** What stays together in a line, each with the space that follows. */
@@ -74,7 +74,7 @@ function wordsOf(runs: Run[]): Piece[][] {
 
 const sum = (pieces: { width: number }[]) => pieces.reduce((total, { width }) => total + width, 0);
 
-/** As much of a piece as the room takes, at least one letter, and the rest. */
+/** Cuts a piece in two: as much as fits into the room, at least one letter, and the rest. */
 function cut(piece: Piece, room: number): Piece[] {
   const part = (from: number, to?: number) => {
     const words = piece.words.slice(from, to);
@@ -108,7 +108,7 @@ function breakLines(runs: Run[], room: number) {
   return { lines, isBroken };
 }
 
-/** Ends a line that stands for several with dots. */
+/** Makes one line of several. It ends with dots where the room ends. */
 function shorten(pieces: Piece[], room: number): Piece[] {
   const dots = { ...pieces[0], words: '…', box: undefined };
   const width = widthOf(dots);
@@ -155,9 +155,9 @@ function reachOf({ look, box }: Run, { os, scale }: Setting, isFirst: boolean, i
   };
 }
 
-/** Sets a text as a phone does, in as many lines as it may have at most. */
+/** Breaks a text into lines as a phone does. It may have `most` lines. */
 export function setText(runs: Run[], setting: Setting, room = Infinity, most = Infinity): SetText {
-  // Yoga rounds boxes to whole pixels, and a text that has just been measured must fit in again.
+  // Yoga rounds boxes to whole pixels, so a text that was just measured may need one pixel more.
   const { lines, isBroken } = breakLines(runs, room + 1 / setting.scale);
   const shown = lines.slice(0, most);
   if (lines.length > most)

@@ -17,13 +17,13 @@ export interface Thing {
   isHidden: boolean;
   /** The view around it that a screen reader reads as one thing. */
   whole?: Place;
-  /** Where all views around it are. Android hands a touch on only from view to view. */
+  /** The area that all views around it share. Outside of it, Android passes on no touch. */
   held: Area;
   /** The innermost view around it that takes a touch which nothing inside it wants. */
   taker?: Place;
 }
 
-/** These translate a browser's words for a phone. All others know only the phone's. */
+/** These components know a browser's props, such as `role`. All others know only the phone's. */
 const TRANSLATES = /^(View|Text|TextInput)$/;
 
 /** What a screen reader hears of a view. */
@@ -36,7 +36,7 @@ export function stateOf({ type, props }: Host) {
     /** It is read as one thing, with all that it holds. */
     isWhole: props.accessible === true,
     hasActions: !!props.accessibilityActions,
-    /** Android says what changes in it. */
+    /** Android's screen reader says what changes in it. */
     isLive: (live ?? props.accessibilityLiveRegion ?? 'off') !== 'off',
     isHidden: !!(props['aria-hidden'] ?? props.accessibilityElementsHidden),
     isDisabled: !!(props['aria-disabled'] ?? disabled),
@@ -75,13 +75,13 @@ export const middleOf = ({ x, y, width, height }: Area) => ({
 export const holds = ({ x, y, width, height }: Area, point: { x: number; y: number }) =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
-/** Whether a touch on its bare parts is its own. A phone's scroll view then gets none from inside. */
+/** Whether it takes each touch that nothing inside it wants. Then no list in it can scroll. */
 const takesTouches = ({ props: { onStartShouldSetResponder: ask } }: Host): boolean =>
   typeof ask === 'function' && !!ask({});
 
 const EVERYWHERE = { x: -1e6, y: -1e6, width: 2e6, height: 2e6 };
 
-/** All that can be seen, a holder before what it holds. `clip` is what its holders leave of it. */
+/** All that can be seen within `clip`, each view before those inside it. */
 export function thingsOf(
   places: Place[],
   around: Omit<Thing, 'place'>,
@@ -128,7 +128,7 @@ export function inkOf({ x, y, style, text }: Place): Area {
   };
 }
 
-/** A video too. */
+/** Whether it is a picture or a video. */
 export const isPicture = ({ host }: Place) =>
   /^(ExpoImage|RNSVGSvgView)|VideoView$/.test(host.type);
 
@@ -150,7 +150,7 @@ export function spokenOf(place: Place): string {
   return [own, ...place.children.map(spokenOf)].join(' ').trim();
 }
 
-/** As a message calls it: by its label, its words, or its kind. */
+/** What a message calls it: its label, its words, or its kind. */
 export function nameOf(place: Place): string {
   const { 'aria-label': label, accessibilityLabel, testID } = place.host.props;
   const words = String(label ?? accessibilityLabel ?? wordsOf(place))

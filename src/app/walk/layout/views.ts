@@ -5,14 +5,14 @@ import { hostOf, isScroller, keepOffset, offsetOf, type Host, type Point } from 
 import type { Place } from './place';
 
 const places = new WeakMap<Host, Place>();
-/** Those that are hidden, with all that is in them. They keep their places. */
+/** Hidden views, with all that is in them. `places` still has where they stood. */
 const hidden = new WeakSet<Host>();
 
 type Tell = (...numbers: number[]) => void;
 
 const NOWHERE = { left: 0, top: 0, width: 0, height: 0, x: 0, y: 0 };
 
-/** Calls back with where the view of a ref stands, as a phone does; never for one that isn't laid out. */
+/** Makes a function that tells where the view of a ref stands, if that was laid out. */
 function tellingPlace(tell: (place: typeof NOWHERE, ...order: never[]) => void) {
   return function measure(this: object, ...order: never[]) {
     const host = hostOf(this);
@@ -34,13 +34,13 @@ const measures = {
 
 const eventOf = (nativeEvent: object) => ({ nativeEvent, persist() {} });
 
-/** Calls a listener; one of Reanimated's is an object around it. */
+/** Calls a listener. One of Reanimated's is an object that holds the function. */
 function call(listener: unknown, ...order: unknown[]): void {
   const heard = typeof listener === 'function' ? listener : Object(listener).__getHandler?.();
   if (heard) Reflect.apply(heard, undefined, order);
 }
 
-/** Tells of a list that is scrolled so far. */
+/** Tells a list's listeners how far it is scrolled. */
 function tellOffset(host: Host, offset: Point, ...listeners: string[]): void {
   const place = places.get(host);
   const content = place?.children.at(-1);
@@ -60,7 +60,7 @@ const GLIDE = 250;
 
 const glides = new WeakMap<Host, { middle: Point; timer: ReturnType<typeof setTimeout> }>();
 
-/** Ends a motion on its way. Android says so, as if the list had come to rest. */
+/** Stops a list that still moves. Android reports this as the end of the motion. */
 function stop(host: Host): void {
   const glide = glides.get(host);
   if (!glide) return;
@@ -74,8 +74,8 @@ interface Target extends Partial<Point> {
 }
 
 /**
- * A list that is there already tells nothing. On Android, only a motion has an end. An iPhone can
- * be sent beyond the end.
+ * Scrolls a list. If it is at that place already, there is no event. Android sends
+ * `onMomentumScrollEnd` only after an animation. An iPhone also scrolls past the end of a list.
  */
 function scroll(component: object, { x, y, animated = true }: Target): void {
   const host = hostOf(component);
@@ -134,7 +134,7 @@ export function answerRefs(): void {
   Object.assign(ScrollView.prototype, scrolling);
 }
 
-/** Gives what tells whether a view's numbers are others than when it was last asked. */
+/** Returns a function that tells whether a view's numbers have changed since its last call. */
 function createNews() {
   const told = new WeakMap<Host, string>();
   return function isNew(host: Host, ...numbers: number[]): boolean {
@@ -147,7 +147,7 @@ function createNews() {
 const isLaidOutAnew = createNews();
 const hasNewContent = createNews();
 
-/** Tells each view where it stands now, by `onLayout`. Gives whether any had to hear of it. */
+/** Tells each view where it stands, if that has changed. Returns whether any view was told. */
 export function tellPlaces(all: Place[]): boolean {
   const news: (() => void)[] = [];
   function hide({ host, children }: Place) {
@@ -161,7 +161,7 @@ export function tellPlaces(all: Place[]): boolean {
     if (onLayout && isLaidOutAnew(host, left, top, width, height)) {
       news.push(() => call(onLayout, eventOf({ layout })));
     }
-    // Only the view itself hears of it.
+    // A hidden view hears `onLayout`, but the views inside it don't.
     if (style.display === 'none') return hide(place);
     hidden.delete(host);
     places.set(host, place);
@@ -169,7 +169,7 @@ export function tellPlaces(all: Place[]): boolean {
     if (isScroller(host) && content && hasNewContent(host, content.width, content.height)) {
       const offset = offsetOf(host);
       keepOffset(host, offset);
-      // An iPhone doesn't tell where a list begins.
+      // Only Android reports that a list doesn't begin at its start.
       if (isAndroid() && (offset.x || offset.y))
         news.push(() => tellOffset(host, offset, 'onScroll'));
       news.push(() => call(onContentSizeChange, content.width, content.height));

@@ -4,7 +4,7 @@ import type { Style } from './hosts';
 
 type Dress = (node: Node, value: unknown, yoga: Yoga) => void;
 
-/** By the names of the styles that place a view; the others only paint it. */
+/** Functions that hand a style to Yoga, by its name. All other styles only paint a view. */
 const dresses = new Map<string, Dress>();
 
 const call = (node: Node, setter: string, ...values: unknown[]) =>

@@ -20,7 +20,7 @@ const attributesOf = (props: Record<string, unknown>) =>
 
 const TAGS: Record<string, string> = { SvgView: 'svg', SvgViewAndroid: 'svg', Group: 'g' };
 
-/** A gradient hands its stops on as numbers, so they are taken from what it was given. */
+/** A gradient passes its stops on as numbers, so they are read from its own children. */
 const stopsOf = (children: ReactNode) =>
   Children.toArray(children).map((stop, key) =>
     isValidElement<Record<string, unknown>>(stop)
@@ -28,7 +28,7 @@ const stopsOf = (children: ReactNode) =>
       : null,
   );
 
-/** An svg of the app as a browser writes it: with what each shape was given, before it became native. */
+/** An svg of the app as a browser writes it, made of the props that each shape was given. */
 export function Drawing({ host }: { host: Host }): ReactNode {
   const kind = host.type.replace('RNSVG', '');
   const tag = TAGS[kind] ?? kind.charAt(0).toLowerCase() + kind.slice(1);
@@ -37,7 +37,7 @@ export function Drawing({ host }: { host: Host }): ReactNode {
   const attributes: Record<string, unknown> = attributesOf({ ...given, ...animated });
   const { matrix } = host.props;
   if (Array.isArray(matrix)) attributes.transform = `matrix(${matrix.join(' ')})`;
-  // Its view has this size already.
+  // The element around it has the right size already.
   if (tag === 'svg') Object.assign(attributes, { width: '100%', height: '100%' });
   const children = tag.endsWith('Gradient')
     ? stopsOf(Object(given).children)

@@ -11,7 +11,7 @@ import { Picture } from './Picture';
 
 const px = (value: unknown) => (typeof value === 'number' ? `${value}px` : String(value));
 
-/** A phone's list of steps, as CSS writes it. */
+/** A transform as CSS writes it. On a phone it is a list of steps. */
 function transformOf(steps: Style['transform']): string | undefined {
   if (typeof steps === 'string' || !steps) return steps;
   return steps
@@ -24,7 +24,7 @@ function transformOf(steps: Style['transform']): string | undefined {
     .join(' ');
 }
 
-/** Members that mean the same in a browser. */
+/** Styles that mean the same in a browser. */
 const SHARED = [
   ...['backgroundColor', 'backgroundImage', 'boxShadow', 'filter', 'opacity', 'zIndex'],
   ...['borderColor', 'borderTopColor', 'borderRightColor', 'borderBottomColor', 'borderLeftColor'],

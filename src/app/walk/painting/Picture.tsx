@@ -4,7 +4,7 @@ import type { CSSProperties } from 'react';
 import { assetFile } from '../layout/assetFile';
 import type { Place } from '../layout/place';
 
-/** Where a browser finds it: among the app's own files, on the phone, or at its address. */
+/** Where a browser finds a picture: among the app's own files, on the phone, or at its address. */
 function addressOf(source: unknown): string | undefined {
   const one = Array.isArray(source) ? source[0] : source;
   if (typeof one === 'number') return `file://${assetFile(one)}`;

@@ -10,7 +10,7 @@ import { Page } from './Page';
 /** The folder in which `npm run phones` wants the pages. Any other walk paints nothing. */
 export const paintsTo = process.env.PAINT_TO;
 
-/** A browser takes a font from its own folder alone, so the sheet brings them along. */
+/** A page can load a font only from its own folder, so the style sheet contains the fonts. */
 const fontSheet = () =>
   fontFiles
     .map(({ name, file }) => {
@@ -21,7 +21,7 @@ const fontSheet = () =>
 
 let count = 0;
 
-/** Writes a screen as a page that is named for its place and stands in the order of the walk. */
+/** Saves a screen as a page. Its file has the name of the place, after a number. */
 export function paint(folder: string, name: string, places: Place[], screen: Screen): void {
   if (count === 0) writeFileSync(`${folder}/fonts.css`, fontSheet());
   const number = String(++count).padStart(3, '0');

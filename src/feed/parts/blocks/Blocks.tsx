@@ -17,10 +17,13 @@ import { PostText } from './PostText';
 import { readBlocks, type PostBlock } from './readBlocks';
 
 const WIDEST = width - 60;
-/** The size stands in the post, where a slip of the keyboard must not push all others away. */
+/**
+ * Editors type a picture's size into the post. Without this limit, a digit too many would push all
+ * other posts far away.
+ */
 const HIGHEST = 2 * WIDEST;
 
-/** It has its size before it has loaded, so that nothing moves. */
+/** The picture has its size before it has loaded, so that nothing moves. */
 function ImageBlock({ address, ...size }: NamedPicture) {
   const scale = Math.min(1, WIDEST / size.width);
   const fitted = { width: size.width * scale, height: Math.min(HIGHEST, size.height * scale) };

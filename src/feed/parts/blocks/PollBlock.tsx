@@ -24,7 +24,10 @@ import { INSET, looks } from '../looks';
 /** How long the chosen button shows before the results. */
 const ANSWERING = 500;
 const SECOND = 1000;
-/** A poll ends for everybody at once, so they don't all ask for the last answers at once. */
+/**
+ * A poll ends for everybody in the same second. So each phone waits for a random time, this long at
+ * most, before it asks for the final counts.
+ */
 const LONGEST_PAUSE = 15 * SECOND;
 
 const secondsLeft = ({ endTime = 0 }: Poll) => calculateTimeRemaining(endTime).as('seconds');

@@ -25,7 +25,7 @@ function decoded(address: string): string | undefined {
 /** What may come right after an address, in the sentence around it. */
 const AFTER = String.raw`.,:;!?)\]>"'”’»`;
 
-/** Brackets and quotes that begin in the address itself. */
+/** Brackets and quotes that begin in the address itself, and so belong to it. */
 const OWN = String.raw`\([^\s()]*\)|\[[^\s[\]]*\]|"[^\s"]*"|'[^\s']*'`;
 
 /**

@@ -39,7 +39,8 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   const friends = useAppSelector(friendsMap);
   const viewerId = useAppSelector(({ user }) => user.currentUserId ?? '');
   const given = useAppSelector(({ feed }) => feed.reactions[post.key]?.code);
-  // By the post's key, because this row may be used for another post.
+  // The key of the post whose list of friends is open. This row may later be used for another post,
+  // which must not show the list.
   const [listed, list] = useState<string>();
   if (listed && listed !== post.key) list(undefined);
 

@@ -26,7 +26,7 @@ export function likesOf(
     own: reactors.find(({ userId }) => userId === viewerId),
     others,
     stack: others.slice(0, IN_STACK),
-    /** Includes the viewer. */
+    /** How many friends who have reacted aren't in the stack. The viewer counts as one, too. */
     more: Math.max(0, reactors.length - IN_STACK),
   };
 }

@@ -16,7 +16,7 @@ import { FeedItem } from './FeedItem';
 const TROPHY = { image_unlocked: 'https://palvo.example/a.png', description_unlocked: 'En pokal' };
 const ELSEWHERE = ['https://palvo.example.evil/a.png', 'https://palvo.example@evil/a.png', 'x'];
 
-/** The ids of viewers and hosts are different things, so Vera may have that of a host. */
+/** Viewers and hosts are numbered separately, so Vera may have the same id as a host. */
 const VERA = '900';
 
 /** The first text of a post of Vera's, or of one that the service publishes under the same id. */

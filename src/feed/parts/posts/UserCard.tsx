@@ -28,7 +28,7 @@ interface Props extends PostProps {
   /** Replaces the friend's header. */
   top?: ReactNode;
   hasTime?: boolean;
-  /** Leaves out "du" under the viewer's own. */
+  /** Leaves out "du" under the viewer's own card. */
   isUnsigned?: boolean;
   children: ReactNode;
 }

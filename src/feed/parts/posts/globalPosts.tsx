@@ -29,7 +29,7 @@ function useWayTo(path?: string) {
 
 export function ArtistPost({ post }: PostProps) {
   const { a, s, icon } = post.senderHeader ?? {};
-  // An artist who has gone on has another entry in the later competition.
+  // An artist who has gone on to a later competition has an entry in each. Open the latest one.
   const entry = useAppSelector((state) =>
     isFromSeason(state, post.createdAt)
       ? state.lineup.entries
@@ -66,7 +66,7 @@ export function ProfilePost({ post }: PostProps) {
 
 const contestSign: number = require('@/assets/img/feed/feedKv.png');
 
-/** Senders that aren't a programme of the features file. */
+/** Senders that aren't in `app.programs`. */
 const otherSenders = new Map([
   ['news', { name: 'Dadaravurov', sign: contestSign }],
   ['kv', { name: 'Kvintora', sign: contestSign }],

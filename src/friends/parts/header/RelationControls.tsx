@@ -29,7 +29,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   const dispatch = useDispatch();
   const goBack = useGoBack();
   const { userId, state } = user;
-  // The press counts until the list has a new state.
+  // Remembers a press until the list of friends has a new state for this person.
   const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
   if (pressed && pressed.at !== state) setPressed(null);
 
@@ -70,7 +70,8 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
       t('popup_rr_no', 'Nej'),
     );
 
-  // Whoever comes back to the profile before the answer has nothing more to say.
+  // An answer to a request, or the end of a friendship, is on its way. So there is nothing to
+  // press, even if the viewer has left the profile and comes back.
   if (isBusy) return null;
   if (state === 'FRIENDS') {
     return (
@@ -117,7 +118,9 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
 }
 
 const POINTER = rel(12);
-/** The middle of the round button that leads back, which the pills are level with. */
+/**
+ * The distance from the top to the middle of the round back button. The pills are level with it.
+ */
 const LEVEL = 40;
 
 const styles = StyleSheet.create({

@@ -49,7 +49,10 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   useEffect(() => keyboard.subscribe((height) => height && toNewest()), [toNewest]);
 
   const reactions = useRef<ReactionsHandle>(null);
-  /** New messages would move the bubble away from under its reactions. */
+  /**
+   * The rows as they were when the viewer began to choose a reaction. New messages would move the
+   * bubble away from under the choice.
+   */
   const [held, hold] = useState<Row[]>();
   const surroundings = useMemo<ChatSurroundings>(
     () => ({

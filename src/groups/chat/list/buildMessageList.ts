@@ -21,7 +21,10 @@ function dayOfMessage(message: ChatMessage): number {
 
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
-/** Of the events before the first message of a member, keep only the last one of each day. */
+/**
+ * Of the events before the first other message, keeps only the last one, and only if it is from the
+ * same day.
+ */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
   const first = found < 0 ? messages.length : found;

@@ -8,7 +8,7 @@ import { calendarText } from './calendar';
 
 export function DaySeparator({ time }: { time: string }) {
   const t = useTexts('chat.calendar');
-  // The chat may be open past midnight.
+  // The chat may be open past midnight, when "today" becomes "yesterday".
   const text = useClockReading(() => calendarText(time, t), 60_000);
   return (
     <View style={styles.row}>

@@ -46,7 +46,7 @@ const message = v.object({
   __typename: v.maybe(v.string()),
 });
 
-/** After the oldest message the token may be missing, or an empty text. */
+/** If there are no older messages, the token may be missing, or an empty text. */
 const nextToken = v.pipe(
   v.maybe(v.string()),
   v.transform((token) => token || undefined),

@@ -98,6 +98,6 @@ test('a reaction outlives a repeated event, and a new first page brings the othe
     return chatOf({ chat: chatReducer(states.at(-1), reread) }, groupId).messages[1].reactions;
   };
   expect(rereadSince(reacted.length)).toBe('all');
-  // It was requested before the reaction.
+  // This page was requested before the viewer reacted.
   expect(rereadSince(opened.length)).toBe('mine');
 });

@@ -24,10 +24,16 @@ export interface MessagePage {
   nextToken?: string;
 }
 
-/** In place of a token: the pages must be read from the newest on. No real token is empty. */
+/**
+ * Stands in place of a token when older messages were forgotten: the pages must be read again, from
+ * the newest on. No real token is empty.
+ */
 export const FROM_THE_START = '';
 
-/** More messages that can be seen than somebody scrolls back to by chance. */
+/**
+ * So many visible messages are kept when older ones are forgotten. Nobody scrolls further back by
+ * chance.
+ */
 const KEPT = 100;
 
 interface Chat {
@@ -35,11 +41,18 @@ interface Chat {
   messages: ChatMessage[];
   nextToken?: string;
   isPaging: boolean;
-  /** No message before this time is missing. Between later ones there may be gaps. */
+  /**
+   * Up to this time, there are no gaps between the messages. Between later ones there may be some.
+   */
   wholeUntil: string;
-  /** How often the first page was requested: once after each gap in listening. */
+  /**
+   * How often the first page was requested: at the start, and after each gap in the subscription.
+   */
   gaps: number;
-  /** Whether the messages of the last gap have been read, so that new ones follow without a gap. */
+  /**
+   * Whether the first page has been read since the last gap, so that new messages follow without
+   * one.
+   */
   isCaughtUp: boolean;
   /** The id of the last message that was sent from this device. */
   sent?: string;
@@ -72,10 +85,10 @@ export const firstPageArrived =
     'chatFirstPageArrived',
   );
 export const olderPageAsked = action<InGroup>('chatOlderPageAsked');
-/** Without a page it has failed. */
+/** `page` is missing if the call has failed. */
 export const olderPageEnded =
   action<InGroup<{ token: string; page?: MessagePage }>>('chatOlderPageEnded');
-/** Forgets what the viewer has left far above. */
+/** Forgets the oldest messages of a long chat, once the viewer is back at the newest. */
 export const olderLetGo = action<InGroup>('chatOlderLetGo');
 export const messageHeard = action<InGroup<{ message: ChatMessage }>>('chatMessageHeard');
 export const messageSent = action<InGroup<{ message: ChatMessage }>>('chatMessageSent');
@@ -88,8 +101,8 @@ const byTime = ({ createdAt: one }: ChatMessage, { createdAt: other }: ChatMessa
 const later = (one: string, other = '') => (one > other ? one : other);
 
 /**
- * Only a message's reactions can change. Every other message stays the same object, and isn't
- * redrawn.
+ * Adds the messages that have arrived. Of one that is held already, only the reactions can have
+ * changed. If they haven't, it stays the same object, and isn't redrawn.
  */
 function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
@@ -101,7 +114,10 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   return [...byId.values()].sort(byTime);
 }
 
-/** What has come or changed since the page was requested is newer than the page. */
+/**
+ * Replaces messages of the page that have come or changed in the chat since the page was requested:
+ * the chat has the newer ones.
+ */
 function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
   const old = new Set(before);
   const newer = new Map(
@@ -154,7 +170,8 @@ export const chatReducer = reducerOf(initial)
     olderPageEnded,
     inChat(({ messages, nextToken }, { token, page }) => ({
       isPaging: false,
-      // The first page may have been loaded again meanwhile, which starts the paging anew.
+      // The first page may have been read again meanwhile. Then the paging has begun anew, and this
+      // page no longer follows.
       ...(page &&
         token === nextToken && {
           messages: joined(messages, page.items),

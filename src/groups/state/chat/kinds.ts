@@ -9,5 +9,8 @@ export function kindOf({ memberId, messageType = '' }: Sent) {
   return messageType.includes('SHARE') ? 'share' : 'text';
 }
 
-/** The programme's events take their place in a chat, but can't be seen. There may be dozens. */
+/**
+ * The events of the programme are among the messages of a chat, but don't show. There may be dozens
+ * in a row.
+ */
 export const isVisible = (message: Sent): boolean => kindOf(message) !== 'event';

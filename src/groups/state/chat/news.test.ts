@@ -10,7 +10,7 @@ const said = (minute: number, memberId: string, news?: string): ChatMessage => (
   messageType: news && `ANNOUNCEMENT_${news}`,
 });
 
-/** Otto's list, in which Lo is only invited and Vera is a member. */
+/** The state of Otto's device. In its list of members, Lo is only invited, and Vera is a member. */
 function heard(membersAsOf: string | undefined, messages: ChatMessage[], nextToken?: string) {
   const row = (memberId: string, role: 'PENDING' | 'MEMBER') => ({ id: memberId, memberId, role });
   const items = [{ id: 'otto', groupId: 'a', role: 'OWNER' as const }];
@@ -25,7 +25,7 @@ function heard(membersAsOf: string | undefined, messages: ChatMessage[], nextTok
   );
 }
 
-/** The list was read before or after the messages. */
+/** When the list was read: before all messages, or after them. */
 const [BEFORE, AFTER] = [said(1, '').createdAt, said(5, '').createdAt];
 
 test.each<[string, string | undefined, ChatMessage[], boolean, string | undefined]>([

@@ -17,8 +17,8 @@ const isListed = (state: RootState, groupId: string, memberId: string) => {
 };
 
 /**
- * Whether a message tells of a change that the device may not know. Nobody else can write, so a
- * sender who isn't listed has joined.
+ * Whether a message tells of a change that the device may not know. Only members can write, so a
+ * sender who isn't in the list of members has joined.
  */
 export const isNews = (
   state: RootState,
@@ -36,18 +36,19 @@ const after = lruMemoize((messages: ChatMessage[], time: string) =>
 const messagesSince = (state: RootState, groupId: string, time: string) =>
   after(chatOf(state, groupId).messages, time);
 
-/** The newest message whose news the list of members lacks. */
+/** The id of the newest message that tells of a change since the list of members was read. */
 export function latestNews(state: RootState, groupId: string): string | undefined {
   const time = membershipOf(state, groupId)?.membersAsOf;
   return messagesSince(state, groupId, time ?? '').findLast(
-    // Without a time, any message may be newer than the list.
+    // If nobody knows when the list was read, any message may be newer.
     (message) => !time || isNews(state, groupId, message),
   )?.id;
 }
 
 /**
- * Whether a sender is in the group: by the list or, if that is older, by what the chat tells. If
- * nobody knows which is older, only a joining or a leaving outweighs the list.
+ * Whether a sender is in the group. What they have sent since the list of members was read counts
+ * more than the list. If nobody knows when that was, only a message that they have joined or left
+ * does.
  */
 export function isInGroup(state: RootState, groupId: string, memberId: string): boolean {
   const time = membershipOf(state, groupId)?.membersAsOf;

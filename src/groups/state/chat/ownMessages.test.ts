@@ -22,7 +22,10 @@ const membership = {
   group: { id: 'g0', name: 'Soffan' },
 };
 
-/** Answers the calls for messages in turn, and takes those that come later. Returns their ids. */
+/**
+ * A chat whose service gives these answers to the first messages, and takes all later ones. Returns
+ * the ids of the messages that were sent.
+ */
 function startChat(answers: (object | Error)[], hasArrived = false) {
   const ids: string[] = [];
   startFakeServices(({ url, body }) => {

@@ -23,8 +23,8 @@ import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
 
 /**
- * A service that fails at a message each time mustn't hold up the group's next ones for ever. Without
- * a connection there is no end to the patience.
+ * A service that fails at one message each time mustn't hold up the group's next ones for ever.
+ * After this time, the message goes back into its field. Without a connection, it waits on.
  */
 const PATIENCE = 5 * 60_000;
 
@@ -37,7 +37,8 @@ function isHopeless(failure: unknown, { id }: OwnMessage): boolean {
   if (meaning === 'no' || meaning === 'noAnswer') return meaning === 'no';
   const last = Date.now();
   const earlier = faults.get(id);
-  // While the app was away, nobody has tried.
+  // After a longer gap, the time counts anew: the app was in the background, and sent nothing
+  // meanwhile.
   const since = earlier && last - earlier.last < PATIENCE ? earlier.since : last;
   faults.set(id, { since, last });
   return last - since > PATIENCE;
@@ -47,8 +48,8 @@ const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
 
 /**
- * The message as it comes back to everybody in the chat. On a slow network that may be long before the
- * answer, and whoever sees it there wants to write the next one.
+ * Waits for the message to show up in the chat. On a slow network that may be long before the
+ * answer to the call, and whoever sees their message there wants to write the next one.
  */
 function comesBack(own: OwnMessage) {
   let stop = () => {};
@@ -63,7 +64,10 @@ function comesBack(own: OwnMessage) {
   return { message, stop };
 }
 
-/** What was typed offline may no longer fit a chat that has gone on for days. */
+/**
+ * A message that has waited longer goes back into its field. The chat has gone on for a day, and
+ * the message may no longer fit.
+ */
 const LONGEST_WAIT = 24 * 60 * 60_000;
 
 /** Looks for a message in the chat itself, where an earlier try may have put it. */
@@ -74,12 +78,13 @@ function foundMessage({ groupId, id, sentAt }: OwnMessage, user: UserRecord) {
   return findMessage(reading, since, (message) => message.id === id).catch(() => undefined);
 }
 
-/** Puts a message back into its field, and says so. */
+/** Puts a message back into its field, and tells the viewer. */
 const giveBack = (message: OwnMessage) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { groupId } = message;
     const before = membershipOf(getState(), groupId);
-    // A group refuses whoever isn't in it any more. Reading the viewer's groups then leads them home.
+    // The message may be refused because the viewer is no longer in the group. Reading their groups
+    // then leads them out of it.
     await dispatch(getMember()).catch(() => {});
     const current = membershipOf(getState(), groupId);
     if (current) dispatch(messageReturned({ userId, message }));
@@ -92,7 +97,7 @@ const giveBack = (message: OwnMessage) =>
     dispatch(addWarning({ body, link, timed: true }));
   });
 
-/** Rejects if the message must be sent again. Its id keeps it from showing twice. */
+/** Rejects if the message must be sent again. Its id stays the same, so it can't show twice. */
 const deliver = (own: OwnMessage) =>
   forViewer(async (dispatch, getState, user) => {
     const { id, groupId, text } = own;
@@ -106,7 +111,8 @@ const deliver = (own: OwnMessage) =>
       const answer = sendOperation(
         CREATE_MESSAGE,
         { input },
-        // The outbox repeats it, and knows by then whether it has come back as an event.
+        // `isSentOnce`, because the outbox sends the message again, unless it has shown up in the
+        // chat by then.
         { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
@@ -115,7 +121,7 @@ const deliver = (own: OwnMessage) =>
         echo.message,
       ]);
     } catch (failure) {
-      // It may have come back as an event all the same.
+      // The message may have shown up in the chat all the same.
       message = heardMessage(getState(), own);
       if (!message && !isHopeless(failure, own)) throw failure;
       message ??= await foundMessage(own, user);
@@ -136,7 +142,10 @@ const outbox = createOutbox<OwnMessage>(
 
 export const sendWaitingMessages = outbox.sendWaiting;
 
-/** The viewer's message in a group that the service may not have yet. There is one at a time. */
+/**
+ * The message that the viewer has sent to a group, until the service has surely got it. There is
+ * only one at a time.
+ */
 export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
   outbox.waitingIn(state).find((message) => message.groupId === groupId);
 
@@ -148,15 +157,19 @@ export const forgetReturned =
   (dispatch, getState) =>
     void dispatch(returnedForgotten({ userId: viewerId(getState()), groupId }));
 
-/** From now on the message is on the device, until the service takes or refuses it. */
+/**
+ * Puts a message into the outbox. There it stays on the device until the service takes or refuses
+ * it.
+ */
 export const sendMessage =
   (groupId: string, text: string): Thunk<void> =>
   (dispatch, getState) => {
     const state = getState();
-    // A second press may come before the first is drawn.
+    // A second press may come before the first one has disabled the button.
     if (messageOnItsWay(state, groupId)) return;
     const returned = returnedMessage(state, groupId);
-    // The service may have a message that seemed to fail.
+    // The service may have got a message that seemed to fail. Sent again with the same id, it
+    // doesn't show twice.
     const isAgain = returned?.text === text && !heardMessage(state, returned);
     const id = isAgain ? returned.id : randomUuid();
     void dispatch(outbox.put({ id, groupId, text, sentAt: Date.now() }));

@@ -21,7 +21,7 @@ export async function readPage(
     const asked = { groupId, userId, nextToken };
     const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
     const page = answer.CHATgetGroupMessages;
-    // One that leads back to its own page would never end.
+    // A token that leads back to its own page would never end.
     if (page.nextToken === nextToken) return { items: page.items };
     if (page.items.length || !page.nextToken) return page;
     nextToken = page.nextToken;
@@ -34,7 +34,7 @@ export async function findMessage(
   since: number,
   isIt: (message: ChatMessage) => boolean,
 ): Promise<ChatMessage | undefined> {
-  // The newest messages come first. In a lively chat it may be some pages back.
+  // The newest messages come first. In a lively chat, the wanted one may be some pages back.
   for (let token: string | undefined; ;) {
     const { items, nextToken } = await readPage(reading, token);
     const found = items.find(isIt);

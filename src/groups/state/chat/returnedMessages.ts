@@ -13,8 +13,8 @@ export interface OwnMessage {
 }
 
 /**
- * Messages that a service has refused. Each is back in its field, also after a restart, until it is
- * sent again or deleted. Like what waits to be sent, they stay after a sign-out.
+ * Messages that the service has refused. Each is back in the field of its chat, also after a
+ * restart, until the viewer sends it again or deletes it. They stay on the device after a sign-out.
  */
 interface ReturnedState {
   /** By viewer, then by group. */

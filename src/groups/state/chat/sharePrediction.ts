@@ -21,8 +21,8 @@ export type Shareable =
 export type ShareContent = Shareable & { groupId: string };
 
 /**
- * Posts a prediction into a group's chat. Resolves with whether it is there. A second try first looks
- * whether it is. If the prediction is empty, the stored one is shared.
+ * Posts a prediction into a group's chat. Resolves with whether the chat has it. A second try first
+ * looks for it there. If the prediction is empty, the stored one is shared.
  */
 export const sharePrediction = ({ groupId, type, content: given }: ShareContent) =>
   forViewer(async (dispatch, getState, user) => {

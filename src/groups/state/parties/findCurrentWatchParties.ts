@@ -13,8 +13,8 @@ export const isRunning = ({ start, end }: WatchPartyEntry) =>
 const listOf = lruMemoize((...parties: WatchPartyEntry[]) => parties);
 
 /**
- * The current parties of the viewer's groups, by the device's clock. The same list until that
- * changes.
+ * The current parties of the viewer's groups, by the device's clock. Returns the same list until
+ * they change.
  */
 export const findCurrentWatchParties = (state: RootState): WatchPartyEntry[] =>
   listOf(...allParties(state).filter(isRunning));

@@ -22,8 +22,8 @@ import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
 /*
- * In a file of its own, because the start needs the other thunks of the groups, but not the date
- * library.
+ * The thunks of the watch parties are in a file of their own, because the start needs the other
+ * thunks of the groups, but not the date library.
  */
 
 const instant = v.pipe(
@@ -48,7 +48,10 @@ const party = v.pipe(
 );
 const parties = v.listOf(party);
 
-/** Resolves with whether the party exists. A second try first looks whether it does. */
+/**
+ * Resolves with whether the party exists. A second try first looks whether the first one has made
+ * it.
+ */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {
     const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
@@ -67,7 +70,7 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
         const body = { startTime, endTime, userId, groupId, userName };
         const made = await submitCreateWatchParty(body, v.maybe(party));
         if (made) return changed(dispatch, onCreateWatchParty(made));
-        // It is made, whatever the answer says.
+        // The party is made, even if the answer can't be read.
         await dispatch(listWatchParties(groupId));
         return true;
       },
@@ -86,7 +89,7 @@ export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
     const asking = unovertaken(() => requestCurrentWatchParties(parties));
     const found = await asking.catch(() => undefined);
-    // After a sign-in the parties may be loaded before their groups.
+    // The parties are stored with their groups, which may not be loaded yet after a sign-in.
     if (found?.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
     dispatch(onGetCurrentWatchParties(found));
   });
@@ -95,6 +98,6 @@ export const removeWatchParty = (wpId: string, groupId: string) =>
   forViewer(async (dispatch) => {
     const which = { wpId, groupId };
     if (await succeeds(submitRemoveWatchParty(which))) changed(dispatch, onRemoveWatchParty(which));
-    // It may be gone already, or only the answer was lost.
+    // The party may be gone already, or only the answer was lost.
     else await dispatch(listWatchParties(groupId));
   });

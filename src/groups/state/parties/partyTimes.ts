@@ -13,7 +13,10 @@ export const clockOf = (time: Time): string => formatDate(time, 'HH:mm');
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
-/** On the clock, from the start to the end. Negative if the end is earlier in the day. */
+/**
+ * The milliseconds from the start to the end, without the date. Negative if the end is earlier in
+ * the day.
+ */
 const lengthOf = ({ startTime, endTime }: PartyTimes): number =>
   timestamp(`2000-01-01T${endTime}`) - timestamp(`2000-01-01T${startTime}`);
 
@@ -43,7 +46,7 @@ const timesOf = (start: number, end: number): PartyTimes => ({
 
 const lastWhole = (unit: number, time: number) => time - (time % unit);
 
-/** From the next half hour to the full hour that is two hours ahead. */
+/** At 19:40, for example, from 20:00 to 21:00. */
 export const proposedTimes = (now: number): PartyTimes =>
   timesOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
 

@@ -8,7 +8,7 @@ import type { FieldEntry } from '../fieldCompetition';
 import { useSeasonTexts } from '../../parts/useSeasonTexts';
 
 interface Props {
-  /** Where the result of a heat leads, or the place in the final. */
+  /** "outcome" shows what the artist has reached in a heat, "place" their place in the final. */
   kind: 'outcome' | 'place';
   entry: FieldEntry;
   seasonId: number;

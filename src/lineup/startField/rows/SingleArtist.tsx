@@ -7,7 +7,7 @@ import { CardPicture } from './CardPicture';
 import type { EntryDetails } from '../../state/getCompetition';
 import { openArtist, type FieldPlace } from '../../state/openArtist';
 
-/** The number for all entries of a season. */
+/** Stands for all entries of a season, where a competition's number is expected. */
 const NO_COMPETITION = 0;
 
 interface Props {

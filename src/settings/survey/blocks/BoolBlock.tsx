@@ -65,7 +65,7 @@ export function BoolBlock({ steps, setAnswer }: BlockProps) {
             key={sign.step}
             role="button"
             aria-label={wordsOf(steps[sign.step]) || (sign.step ? t('yes', 'Ja') : t('no', 'Nej'))}
-            // Phones use the first one, browsers the second.
+            // Phones use the first of these two props, browsers the second.
             accessibilityState={{ selected: chosen === sign.step }}
             {...{ 'aria-pressed': chosen === sign.step }}
             onPress={() => choose(sign.step)}

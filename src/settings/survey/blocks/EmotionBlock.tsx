@@ -20,7 +20,7 @@ const SECOND = 1000;
 const FIRST_EMOTION = FRAMES.miserable + (android ? 1 : 0);
 const TRACK = 30;
 
-/** The value that moves the mascot, and its animation when it wakes up. */
+/** The value that moves the mascot, and its animation while it sleeps and wakes up. */
 function useSleep(startsAsleep: boolean) {
   const [state, setState] = useState<'asleep' | 'waking' | 'awake'>(
     startsAsleep ? 'asleep' : 'awake',

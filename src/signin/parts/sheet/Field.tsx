@@ -10,7 +10,7 @@ import { sheetColors } from './sheetColors';
 interface Props extends ComponentProps<typeof TextInput> {
   label: string;
   isWrong: boolean;
-  /** Gives it the focus when this becomes true. */
+  /** Gives the field the focus when this becomes true. */
   open?: boolean;
   /** Shown before the typed text. */
   before?: ReactNode;

@@ -5,7 +5,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { height } from '@/core/deviceMetrics';
 
 const SPRING = { mass: 1, stiffness: 230, damping: 31 };
-/** From a tenth below the top of the screen to a little below its bottom. */
+/**
+ * How far the sheet moves: from a tenth below the top of the screen to a little below its bottom.
+ */
 const WAY = 0.9 * height + 50;
 
 /**

@@ -29,7 +29,7 @@ export function missingPiece(record: SignInRecord): MissingPiece | null {
   const { type, accounts } = record;
   if (!accounts) return null;
   const addresses = accounts.filter((account) => account.type === TYPE_EMAIL);
-  // Another one may wait for its code.
+  // Prefer a verified address, because another one may still wait for its code.
   const email = addresses.find(({ verified }) => verified) ?? addresses[0];
   if (type !== TYPE_EMAIL || !email) {
     const isProvider = type === TYPE_GO || type === TYPE_AP;
@@ -37,6 +37,7 @@ export function missingPiece(record: SignInRecord): MissingPiece | null {
   }
   if (!email.verified) return address;
   if (lacksPhone(record)) return withoutPhone(record.phone);
-  // Also if the year is known: whoever is still here has sent it, and the registration has failed.
+  // Ask for the birth year even if it is known. The viewer would be in the app by now if the
+  // registration with that year hadn't failed.
   return age;
 }

@@ -11,11 +11,11 @@ export function cleanPhone(text: string): string {
   return national.replace(/^(\d{3})(\d\d)(\d\d)(\d\d)$/, '$1 $2 $3 $4');
 }
 
-/** The same number as the account service wants it. */
+/** The number from the field, as the account service wants it. */
 export const fullPhone = (field: string): string => field.replaceAll(' ', '').replace(/^0?/, '0');
 
 const LENGTH = 10;
-/** The service decides about longer numbers. */
+/** Whether a number is long enough to be sent. The service decides about longer ones. */
 export const isWholePhoneNumber = (full: string): boolean =>
   /^0\d*$/.test(full) && full.length >= LENGTH;
 

@@ -8,7 +8,7 @@ const next: Record<string, Step | undefined> = {
 };
 
 /**
- * The step that asks for what a login has missed. `undefined` if nothing is missing. Some logins
+ * The step that asks for what a login still needs. `undefined` if it needs nothing. Some logins
  * resolve with a failure, so pass in both results and rejections.
  */
 export const stepAfter = (outcome: unknown): Step | undefined =>

@@ -21,7 +21,7 @@ test.each([
   ['at 13', 'not-needed', 13, ['not-needed', false]],
   ['at 13, once the year is told', 'age-needed', 13, ['not-needed', false]],
   ['at 12', 'needed', 12, ['needed', true]],
-  // Nobody has asked, so nothing changes.
+  // Adults need no approval, so what is stored stays as it is.
   ['of an adult', 'not-needed', 30, ['', false]],
 ])('what the service says %s counts: %s', async (_, state, age, expected) => {
   startFakeServices(({ method }) => ({ body: { state: method === 'GET' ? state : 'not-needed' } }));

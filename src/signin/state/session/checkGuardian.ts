@@ -9,12 +9,15 @@ import { globalStore } from '@/core/store/globalStore';
 import { startTracking } from './startTracking';
 import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
-/** Whose answer is missing. Without it, a child would be kept out the whole evening. */
+/**
+ * The viewer whose approval couldn't be read. It must be read later, or an approved child would be
+ * kept from others the whole evening.
+ */
 let owedTo: string | undefined;
 
 /**
- * Whether the service lets this child meet others. From some age on it needs no guardian for that. It
- * says the same of adults, whom nobody has asked about.
+ * Whether a guardian has approved this child, or none is needed at this age. The service says
+ * "not-needed" of adults too, but nothing changes for them here.
  */
 const isYes = (state: GuardianStatus['state'], user: UserRecord) =>
   state === 'approved' || (state === 'not-needed' && isChild(user.birthYear));
@@ -35,7 +38,8 @@ export async function checkGuardian(
   owedTo = status ? undefined : userId;
   // Somebody else may be signed in by now, and the year would be sent with their token.
   if (!status || globalStore.getState().user.currentUserId !== userId) return;
-  // What has changed during the call is newer, such as the end of a yes after new terms.
+  // If the stored status has changed during the call, it is newer: accepting new terms ends an
+  // approval.
   if (stored() !== before) return;
 
   if (lacksBirthYear(status.state)) {

@@ -12,8 +12,8 @@ import { setClock } from './setClock';
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
 /**
- * Signs an account in that the contest knows. Somebody new to the app sees its intro first. Whoever
- * is signed in may use the app meanwhile: what they do then is newer than the answer.
+ * Signs in an account that the contest knows. Somebody new to the app sees its intro first. Whoever
+ * is signed in already may use the app meanwhile: what they do then is newer than the answer.
  */
 export const login =
   (user: SignInRecord, hasSeenIntro = true): Thunk<Promise<unknown>> =>
@@ -40,7 +40,8 @@ export const login =
       const topics = getState().app.pushTopics;
       const pt = topics === pushTopics ? reply.pt : topics;
       const known = wasSignedIn ? { userId } : user;
-      // Whoever uses the app already may be reading the intro.
+      // Don't touch `hasSeenIntro` for a viewer who uses the app already: they may be reading the
+      // intro.
       const isInApp = wasSignedIn && getState().life.appReady;
       const intro = isInApp ? {} : { hasSeenIntro };
       return await dispatch(onLogin({ ...known, ...reply, pt, data, ...intro }));
@@ -51,7 +52,7 @@ export const login =
       if (SHOWN.includes(code)) {
         const report: FailureReport = [failure, 'loginActionsIndex', 'login'];
         if (!wasSignedIn || code === 'GEO_BLOCK') return dispatch(errorCheck(report));
-        // The app goes on, and asks again.
+        // The viewer can go on. The app logs in again later.
         await dispatch(tellOnce(report));
       }
       if (code !== 'USER_NOT_FOUND') throw failure;

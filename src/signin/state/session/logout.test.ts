@@ -23,7 +23,7 @@ test('the token ends only after the last hearts have left', async () => {
   dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   dispatch(fillVotePipe('lo'));
   void dispatch(sendVotes());
-  // This one waits until the call before it is answered.
+  // This heart waits until the call with the first one is answered.
   dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   await dispatch(logout());
   await pass(2000);

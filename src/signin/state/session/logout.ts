@@ -46,7 +46,7 @@ const stopTracking = (): Thunk<void> => (dispatch, getState) => {
   sdkTracker().clearActiveUserToken();
 };
 
-/** Resolves when the viewer's last votes are out, or can't be sent. */
+/** Resolves when the service has the viewer's last votes, or doesn't answer in time. */
 const votesSent = (userId: string): Promise<void> => {
   const isOut = () => !globalStore.getState().votes.votePipe[userId]?.length;
   if (isOut()) return Promise.resolve();
@@ -73,7 +73,8 @@ const leave = (): Thunk => async (dispatch, getState) => {
   dispatch(stopTracking());
   await pushRemoved;
   void google.signOut();
-  // Again, because the call before may have renewed the tokens, and shared them.
+  // Again: removing the push token may have renewed the login, which was then shared with other
+  // apps.
   await Promise.race([clearData(), wait(LONGEST_WAIT)]);
   await dispatch(cleanUp());
 };
@@ -92,7 +93,7 @@ export const logout = (): Thunk => async (dispatch, getState) => {
   const left = dispatch(leave()).finally(() => (isLeaving = false));
   void left.then(async () => {
     if (!user) return;
-    // This ends the access token too.
+    // `submitRevokeToken` ends the access token too, so let the last votes arrive first.
     await votesSent(user.userId);
     void submitRevokeToken(user);
   });

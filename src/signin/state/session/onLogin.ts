@@ -41,7 +41,7 @@ export type LoginRecord = SignInRecord &
 // If the feed service doesn't answer, go on without it.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
 
-/** Whether it is the repeated login of a start, whose viewer uses the app already. */
+/** Whether the viewer uses the app already, as when a login is repeated after the start. */
 const isInUse = ({ user, life }: RootState, { userId }: LoginRecord) =>
   life.appReady && user.currentUserId === userId;
 
@@ -50,11 +50,12 @@ const storeLogin =
   async (dispatch, getState) => {
     // The login itself may have renewed the tokens.
     const user = { ...record, ...newestPair(record) } as UserRecord;
-    // Must be first, because it removes votes and predictions, also those that a screen shows.
+    // `CLEAN_UP` must come first, because it removes votes and predictions. If the viewer uses the
+    // app already, these stay, because a screen may show them.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
     dispatch(takeLoginVotes(user.userId, data?.votes));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
-    // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
+    // If the viewer's choice of push topics couldn't be sent yet, it is newer than the service's.
     const keepsTopics =
       getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
     if (!keepsTopics) dispatch(onTopics(pt ?? 1));
@@ -71,10 +72,10 @@ const startServices =
     await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
   };
 
-/** Who has come during lockdown, which leaves the services free for the votes. */
+/** Who has signed in during lockdown, when the services must be free for the votes. */
 let waiting: string | undefined;
 
-/** Called at lockdown's end: gives them what their login has left out. */
+/** Called when lockdown is over: starts for this viewer what their login has left out. */
 export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());
   if (user && user.userId === waiting) void dispatch(startServices(user));
@@ -85,7 +86,7 @@ export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
 export const onLogin =
   (record: LoginRecord): Thunk =>
   async (dispatch, getState) => {
-    // A viewer may be waiting for something else by now.
+    // If the viewer uses the app already, the loader belongs to something else.
     if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
     preloadPicture(user.profileImage);

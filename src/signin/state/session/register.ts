@@ -42,8 +42,8 @@ export const register =
       );
       // A clock that is minutes wrong would keep the vote closed.
       dispatch(setClock(reply.ts, begun));
-      // Only now, because the viewer may still correct a year with which they weren't registered. If
-      // it fails, the next reading of the profile sends it.
+      // Save the year only now: until the registration succeeds, the viewer may still correct it.
+      // If saving fails, `requestPalvoProfile` tries again later.
       const saved = knownYear
         ? null
         : await submitUpdateProfile({ birthYear }, signingIn()).catch(() => null);
@@ -52,7 +52,7 @@ export const register =
       const known = { termsKvintoVersion, jury: juryNumber(birthYear), ...reply };
       dispatch(updateUser({ ...known, birthYear: year, hasSeenIntro: false }));
       await dispatch(onLogin(signingIn()));
-      // Some answers tell little. The login tells the time, too.
+      // If the answer lacks the server's time, it may lack more. A login brings all of it.
       if (!reply.ts) void dispatch(startLogin());
       return undefined;
     } catch (failure) {

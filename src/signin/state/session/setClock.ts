@@ -2,13 +2,16 @@ import { updateTS } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 
-/** Whether the app's clock agrees that it was this time at some moment since the call began. */
+/**
+ * Whether the app's clock is right: by it, the server's time `ts` lies between the beginning of the
+ * call and now.
+ */
 const isTimeOf = (ts: number, begun: number, { app: { tsDiff } }: RootState) =>
   begun <= ts + tsDiff && ts + tsDiff <= Date.now();
 
 /**
- * Sets the app's clock by the server's time in the answer to a call, unless it is right already. Nobody
- * knows how much of the time the answer took.
+ * Sets the app's clock by the server's time in the answer to a call, unless it is right already. It
+ * assumes that the answer took half of the call's time.
  */
 export const setClock =
   (ts: number | undefined, begun: number): Thunk<void> =>

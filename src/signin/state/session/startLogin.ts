@@ -9,14 +9,14 @@ import { tmpCleanup } from '../tmpUserActions';
 import { login } from './login';
 import { logout } from './logout';
 
-/** Somebody with an account who never registered for the contest begins at the sign-in. */
+/** Leads somebody who has an account, but never registered for the contest, back to the sign-in. */
 const leave = (): Thunk<void> => (dispatch) => {
   void dispatch(logout());
   dispatch(userLoggedOut());
   dispatch(tmpCleanup());
 };
 
-/** Logs the stored user in, and notes what the rest of the start has to wait for. */
+/** Logs the stored user in, and stores the outcome, for which the rest of the start waits. */
 export const startLogin = (): Thunk => async (dispatch, getState) => {
   const user = currentUser(getState());
   if (!user) return;
@@ -27,7 +27,7 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
   } catch (failure) {
     const isNobody = failureCode(failure) === 'USER_NOT_FOUND_KVINTO';
     if (isNobody) dispatch(leave());
-    // Only the login brings the viewer's hearts, so a refusal isn't the last word either.
+    // Ask again even after a refusal, because only a login brings the viewer's hearts.
     dispatch(
       startLoginOver({
         isOwed: !isNobody,
@@ -50,5 +50,7 @@ const owedLogin = createDuty(async () => {
   return isSettled();
 });
 
-/** Called whenever the services seem to be within reach: asks again if the start got no answer. */
+/**
+ * Called whenever the services seem to be within reach: logs the viewer in again if that is due.
+ */
 export const sendOwedLogin = (): Thunk => owedLogin.run;

@@ -15,7 +15,10 @@ import { asksForTerms } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
-/** Not waited for, so its answer may come when the viewer is in already, or the next one is. */
+/**
+ * Nobody waits for this call. When it is answered, the viewer may be signed in already, or somebody
+ * else may be.
+ */
 const acceptKvintoTerms =
   (termsKvintoVersion: number): Thunk =>
   async (dispatch, getState) => {
@@ -34,7 +37,7 @@ const acceptAccountTerms =
       await submitTermsAccepted(user, version);
     } catch (failure) {
       if (meaningOf(failure) !== 'no') throw failure;
-      // They were accepted on another device, or the answer to that was lost.
+      // The terms may be accepted already: on another device, or by a call whose answer was lost.
       const status = await requestTermsStatus(user).catch(() => null);
       if (!status?.isLatest) throw failure;
     }
@@ -49,7 +52,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
   const signingIn = () => getState().tmpUser.user;
   dispatch(acceptKvintoTerms(termsKvintoVersion)).catch(() => undefined);
   try {
-    // An earlier press may have got further. Its tokens may have ended, which only a renewal tells.
+    // 0: an earlier press has accepted the terms. Go on to the renewal, which also shows whether
+    // the tokens have ended.
     if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
     dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();
@@ -57,7 +61,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     dispatch(updateUser({ termsVersion }));
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
-    // Only the account tells who this is. The device may remember a guardian's yes to the old terms.
+    // Only now it is known who this is. If the device remembers a guardian's approval of them, that
+    // was for the old terms.
     endApproval(account);
     if (account.userId) dispatch(termsAnswered({ userId: account.userId, termsKvintoVersion }));
     return dispatch(updateUser(account));

@@ -3,7 +3,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { showPrompt } from '@/core/life/lifeActions';
 import { textsOf } from '@/core/texts/texts';
 
-/** Also after a no, until the viewer has left: signing out takes a while. */
+/**
+ * The open question. After a "no" it stays until the viewer is signed out, which takes a while, so
+ * that they aren't asked again meanwhile.
+ */
 let question: Promise<boolean> | undefined;
 
 /** The user who is asked. A user in the nether state may come back to the question. */

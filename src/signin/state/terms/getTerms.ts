@@ -12,13 +12,10 @@ const isHeld = (version: number, content: TermsBlock[]) => !!version && content?
 export const hasTerms = ({ termsKvintoVersion, termsKvintoContent }: RootState['app']): boolean =>
   isHeld(termsKvintoVersion, termsKvintoContent);
 
-/** The names by which the error check finds the prompt. */
+/** A failure as `errorCheck` takes it: its name, and where it has happened. */
 const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
 
-/**
- * Loads the terms of the account and of the contest. If the contest's can't be loaded, the stored
- * ones are enough.
- */
+/** Loads the terms of the account and of the contest. If that fails, the stored ones are enough. */
 export async function getTerms(): Promise<void> {
   const { app } = globalStore.getState();
   try {

@@ -33,7 +33,9 @@ const me = () => currentUser(globalStore.getState())!;
 let late: Promise<void> | undefined;
 const OLDER = { body: { isLatest: false } };
 const DOWN = new TypeError('Failed to fetch');
-/** Each call for the status, or to accept, gets the next one. Afterwards the services are well. */
+/**
+ * The answers to the next calls for the status, and to accept. After these, the services are well.
+ */
 let statuses: Answer[] = [];
 let acceptances: Answer[] = [];
 let contestSays: Answer;
@@ -175,7 +177,7 @@ test.each([
     expect(sent.filter(({ url }) => consent.test(url))).toHaveLength(1);
     expect(me()).toMatchObject({ termsKvintoVersion: 7 });
 
-    // Nobody else has agreed to anything.
+    // Tuva hasn't agreed to anything.
     signIn('tuva');
     void asking[other]();
     await pass(2000);

@@ -33,7 +33,10 @@ function acceptKvintoTerms(user: UserRecord) {
   );
 }
 
-/** Whoever has agreed to this version isn't asked again because a call got lost. */
+/**
+ * Whether the viewer accepts the terms. If a call got lost, whoever has accepted this version
+ * before needn't be asked again.
+ */
 async function agrees(
   { userId }: UserRecord,
   terms: 'termsVersion' | 'termsKvintoVersion',
@@ -42,7 +45,9 @@ async function agrees(
   return unfinished.agreed[userId]?.[terms] === app[terms] || askForTerms();
 }
 
-/** For new terms of the contest, whose services refuse nobody because of them. */
+/**
+ * Asks the viewer to accept new terms of the contest, whose services refuse nobody because of them.
+ */
 export async function revalidateKvintoTerms(): Promise<void> {
   const user = viewer();
   if (!user) return;
@@ -62,13 +67,13 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
   // Somebody else who has signed in meanwhile mustn't get this question.
   latest();
   const { termsVersion } = globalStore.getState().app;
-  // They were accepted on another device, or the answer to that was lost.
+  // The terms were accepted on another device, or the answer to that was lost.
   if (status?.isLatest) endApproval(latest());
   else {
     if (!(await agrees(latest(), 'termsVersion'))) throw NOT_ACCEPTED;
     acceptKvintoTerms(latest());
     await submitTermsAccepted(latest(), termsVersion);
-    // An answer that still had the guardian's yes to the old terms may have come meanwhile.
+    // Again: an answer with the guardian's approval of the old terms may have come meanwhile.
     endApproval(latest());
   }
   await refreshToken(latest());
@@ -76,12 +81,14 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
 }
 
 const MOST_TRIES = 3;
-/** Every refused call begins anew, so they mustn't do it at once after a failure. */
+/**
+ * Every refused call starts `revalidateTerms`. After a failure, that rejects at once for a while.
+ */
 const pauses = createTries();
 
 /**
- * Signs out only whoever declines. If the service can't take the consent, the calls that wait for it
- * fail as if there had been no answer, and the next one begins anew.
+ * Signs out only a viewer who declines. If the service can't take the consent, the calls that wait
+ * for it fail as if there had been no answer, and a later call tries again.
  */
 async function acceptOrLeave(user: UserRecord): Promise<void> {
   const tries = createTries();

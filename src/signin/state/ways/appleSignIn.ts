@@ -49,7 +49,7 @@ const getApUser = (): Thunk<Promise<SignInRecord>> => async (_dispatch, getState
       apToken: identityToken,
     };
   } catch (failure) {
-    // It goes on even if the viewer leaves this step.
+    // `globalStore`, because signing out must go on even if the viewer leaves this step.
     void globalStore.dispatch(logout());
     throw dialogFailure(failure, failureMessage(failure).toLowerCase().includes(CANCELLATION));
   }

@@ -111,7 +111,8 @@ const redeemCode =
       if (isSame && failureCode(failure) === 'INVALID_CODE') {
         throw renamed(failure, 'CODE_USED');
       }
-      // A gateway may give up while the service takes the code.
+      // Forget the code only after a clear refusal. After any other failure, the service may have
+      // taken it.
       if (meaningOf(failure) === 'no') dispatch(updateUser({ triedCode: null }));
       throw failure;
     }

@@ -38,7 +38,7 @@ const getGoUser =
       return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId, isSamePerson);
     } catch (failure) {
       void google.signOut();
-      // It goes on even if the viewer leaves this step.
+      // `globalStore`, because signing out must go on even if the viewer leaves this step.
       void globalStore.dispatch(logout());
       throw dialogFailure(failure, isCancelled(failure));
     }
@@ -46,7 +46,7 @@ const getGoUser =
 
 /**
  * Signs in with Google. Unlike the other ways, it resolves if there is no account or the dialog was
- * closed. `isSamePerson` has just told Google who they are.
+ * closed. `isSamePerson` skips Google's dialog, for somebody who has just answered it.
  */
 export const loginGo =
   (isSamePerson = false): Thunk<Promise<unknown>> =>

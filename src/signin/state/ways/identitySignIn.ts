@@ -16,7 +16,7 @@ type Provider = typeof TYPE_GO | typeof TYPE_AP;
 /** The error codes for a person whom the account service or the contest doesn't know. */
 const UNKNOWN = ['USER_NOT_FOUND', 'USER_NOT_FOUND_KVINTO', 'SOCIAL_USER_NOT_FOUND'];
 
-/** Reads the account of a person from Google or Apple. */
+/** Reads the account of somebody who signs in with Google or Apple. */
 const takeAccount =
   (reply: SignInRecord, type: Provider, fields: SignInRecord = {}): Thunk =>
   async (dispatch) => {
@@ -55,14 +55,14 @@ export const registerWithIdentity =
 /** The failure when the dialog of Google or Apple was closed. */
 const CANCELED = new Failure({ type: 'CANCELED' });
 
-/** What the dialog's own failure means here, where nobody can read its words. */
+/** The failure of a dialog as one that the sign-in understands: closed, or without an answer. */
 export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
   isCancelled ? CANCELED : new Failure({ cause });
 
 /**
- * Ends a login without a code that has failed. It resolves once the viewer has read `told`, and
- * rejects with what the sign-in sheet must handle: a closed dialog, a call without an answer, or
- * somebody who must register or accept terms first.
+ * Call it when a login with Google, Apple or another app's tokens has failed. It resolves once a
+ * prompt shows `told`, and rejects with what the sign-in sheet must handle: a closed dialog, a call
+ * without an answer, or somebody who must register or accept terms first.
  */
 export const endLogin =
   (failure: unknown, told: unknown, where: Where): Thunk =>

@@ -13,7 +13,7 @@ import { useRoad } from '../steps/useRoad';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
-/** The code in a link from a mail. Shorter links are others. */
+/** The code at the end of a link from a mail. Shorter links have none. */
 function codeIn(address: string): string | undefined {
   const end = address.slice(address.lastIndexOf('/') + 1);
   return address.length > 40 && end.length === 6 ? end : undefined;

@@ -11,11 +11,11 @@ export interface Turn {
   secret?: string | false;
   /** Whether the typed text is wrong. */
   isRefused?: boolean;
-  /** Whether nobody has judged it, so that the viewer must try again. */
+  /** Whether no answer has come, so that the viewer must try again. */
   isUnanswered?: boolean;
   /** Whether a new code is on its way, because the typed one can't be used again. */
   hasNewCode?: boolean;
 }
 
-/** It rejects with what means the same at every step: `toItsEnd` knows it. */
+/** What a press does. It rejects with failures that every step handles alike, in `toItsEnd`. */
 export type Road = Thunk<Promise<Turn>>;

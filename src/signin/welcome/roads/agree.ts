@@ -17,17 +17,18 @@ import { loginWith, registerWith } from './withIdentity';
 const agreeToNewTerms = (): Road => async (dispatch, getState) => {
   await dispatch(acceptedNewTerms());
   const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
-  // The terms may have come between the viewer and their phone number.
+  // New terms may have interrupted the viewer before they confirmed a phone number.
   if (lacksPhone(record)) return { step: record.phone ? Step.phoneCode : Step.phone };
   return dispatch(enterContest(record));
 };
 
 const goOn = (): Road => async (dispatch, getState) => {
   const { needTerms, accessToken, type, email, flow } = getState().tmpUser.user;
-  // Also once they are accepted: the viewer is still here because a later answer was lost.
+  // 0 means that the terms are accepted, but the viewer is still here because a later answer was
+  // lost.
   if (needTerms !== undefined && accessToken) return dispatch(agreeToNewTerms());
-  // Without a token, only a registration can tell that the viewer agrees. It also finds out whether
-  // there is an account.
+  // Without a token, only a registration can say that the viewer agrees. It also shows whether
+  // there is an account already.
   if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
   if (type !== TYPE_GO && type !== TYPE_AP) return {};
   // An earlier press may have found out that there is an account.
@@ -40,12 +41,12 @@ const isRefused = (failure: unknown) =>
     ? !['noAnswer', 'signIn'].includes(meaningOf(failure))
     : stepAfter(failure) === Step.terms;
 
-/** An old version may still do, and a slow file must keep nobody out. */
+/** How long to wait for the latest terms. If they are slow, the viewer accepts the stored ones. */
 const LONGEST_READING = 3000;
 
 /**
  * Accepts the terms, for an account that must agree again or for a new one, which is created here.
- * `reading` ends when the step has the latest ones.
+ * `reading` ends when the latest terms are loaded.
  */
 export const agree =
   (reading?: Promise<unknown>): Road =>
@@ -56,7 +57,7 @@ export const agree =
       throw failure;
     });
     if (turn.step !== Step.terms) return turn;
-    // There are newer ones than those that the viewer has seen.
+    // There are newer terms than those that the viewer has seen.
     await getTerms().catch(() => undefined);
     const where = ['loginActionsIndex', 'acceptedNewTerms', ALERT_LAYOUT_SIGNIN];
     await dispatch(errorCheck(['INVALID_TERMS_VERSION', ...where]));

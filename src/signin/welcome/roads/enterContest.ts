@@ -21,7 +21,7 @@ export const enterContest =
     return {};
   };
 
-/** Goes on with an account whose codes were right. */
+/** Goes on with an account that needs no other code. */
 export const enterVerified = (): Road => async (dispatch, getState) => {
   const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
   return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));

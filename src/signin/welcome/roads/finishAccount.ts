@@ -18,7 +18,7 @@ export const enterWithBirthYear =
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
     const hasTried = !!signingIn().birthDate;
-    // Its call may have failed before, and a year that the profile has is left alone.
+    // If the profile couldn't be read before, read it now: a birth year that it has must stay.
     if (getState().life.isProfileOwed) await dispatch(requestPalvoProfile());
     try {
       await dispatch(register(birthYear));

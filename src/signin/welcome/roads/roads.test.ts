@@ -40,7 +40,7 @@ let accepted: number;
 let accounts: object[];
 let session: string;
 let isKnown: boolean;
-/** The next answers of a path, before the service itself is asked. */
+/** By path: the next answers, which come in place of the service's own. */
 let faults: Record<string, (Answer | Promise<Answer>)[]>;
 let sent: SentRequest[];
 
@@ -48,7 +48,7 @@ const terms = () => ({ version: latest, elements: [{ type: 'p', content: `${late
 const tokens = () => ({ accessToken: `${session}-access`, refreshToken: `${session}-refresh` });
 
 let sessions = 0;
-/** The app remembers all tokens that it has seen. */
+/** Never the same name twice, because the app remembers all tokens that it has seen. */
 const nextSession = () => `session-${++sessions}`;
 
 interface Sent {
@@ -127,13 +127,13 @@ const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 /** The step opens, and "Jag godkänner" is pressed. */
 const acceptsTerms = () => take(agree(getTerms()));
 
-/** Somebody whose account was read before, when the app knew the terms 1. */
+/** Somebody whose account was read before, when version 1 of the terms was the latest. */
 function begin(record: SignInRecord = {}) {
   [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];
   accounts = record.accounts ?? [email];
   sent = startFakeServices(answer);
   const { settings } = globalStore.getState().app;
-  // Nothing else is loaded then.
+  // During lockdown, a login loads nothing else.
   dispatch(getSettingsSuccess({ settings: { ...settings, lockdown: 1 } }));
   dispatch(setTerms({ tavo: terms() }));
   dispatch(setKvintoTerms({ kvinto: terms() }));

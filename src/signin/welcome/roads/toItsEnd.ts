@@ -11,7 +11,7 @@ import { askForEmailCode } from './withEmail';
 const signInAgain = (): Road => async (dispatch, getState) => {
   const { type, email } = getState().tmpUser.user;
   if (type === TYPE_EMAIL && email) {
-    // No call may take them for those of somebody who is signed in.
+    // These tokens have ended, but calls would still use them.
     dispatch(updateUser({ accessToken: '', refreshToken: '' }));
     return dispatch(askForEmailCode(email));
   }
@@ -19,7 +19,7 @@ const signInAgain = (): Road => async (dispatch, getState) => {
   return { step: Step.method };
 };
 
-/** If no prompt has told the failure, the step does. */
+/** If no prompt shows the failure, the step itself says that no answer has come. */
 const toldBy = (failure: unknown): Turn => ({ isUnanswered: !errorKey(failure) });
 
 /**

@@ -29,7 +29,7 @@ export const askForEmailCode =
       return { secret, step: Step.emailCode };
     } catch (failure) {
       if (failureCode(failure) === 'INVALID_FORMAT') return { isRefused: true };
-      // The next step needs to know whose terms they are.
+      // The next step shows the terms, and must know for whose account.
       if (asksForTerms(failure)) dispatch(updateUser(owner));
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       // The new account gets nothing from one that was begun before.
@@ -50,7 +50,8 @@ export const resumeWithEmail =
       return { secret: await dispatch(LoginEmail(email)), step: Step.emailCode };
     } catch (failure) {
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
-      // Elsewhere the next step shows what this means. Here the press would seem to do nothing.
+      // `LoginEmail` shows no prompt for an unknown address, because another step follows
+      // elsewhere. Here the press would seem to do nothing.
       const where = ['loginActionsEmail', 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN];
       await dispatch(errorCheck([failure, ...where]));
       return {};

@@ -18,11 +18,11 @@ export const enterWithGoogle = (): Road => enterWith(loginGo());
 
 export const enterWithApple = (): Road => enterWith(loginAp());
 
-/** Goes on with a person whom Google or Apple has just named. */
+/** Signs in somebody whom Google or Apple has just named. */
 export const loginWith = (provider: Provider): Road =>
   enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());
 
-/** Creates an account for a person from Google or Apple. */
+/** Creates an account for somebody who signs in with Google or Apple. */
 export const registerWith =
   (provider: Provider): Road =>
   async (dispatch, getState) => {

@@ -21,8 +21,8 @@ const isConfirmed = (): Thunk<Promise<boolean>> => async (dispatch, getState) =>
 };
 
 /**
- * For a number that can't be added, because the account has one. If that isn't confirmed yet, it
- * still can be.
+ * For a number that can't be added, because the account has one already. If that one isn't
+ * confirmed yet, its code can still be typed.
  */
 const goOnWithKnownPhone =
   (failure: unknown): Road =>

@@ -26,9 +26,9 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const ask = useQuestion();
   const take = useRoad(props);
-  /** 0 until one was chosen: nobody should become a small child by pressing on. */
+  /** 0 until a year was chosen, so that nobody becomes a small child by just pressing on. */
   const [year, setYear] = useState(() => {
-    // The second is the choice of an earlier try.
+    // `birthDate` is the year that was chosen in an earlier try.
     const { birthYear, birthDate } = globalStore.getState().tmpUser.user;
     const known = Number(birthYear ?? birthDate);
     return known && !birthYearFault(known) ? known : 0;

@@ -21,7 +21,7 @@ export function LoginRegister(props: StepProps) {
   const dispatch = useDispatch();
   const take = useRoad(props);
 
-  // This time, somebody else may want to sign in.
+  // Google remembers the last person, but this time somebody else may want to sign in.
   useEffect(() => void google.signOut(), []);
 
   const chooseEmail = () => {

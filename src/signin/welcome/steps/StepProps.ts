@@ -2,11 +2,11 @@ import type { Step } from '../../state/Step';
 
 /** The props of each step. */
 export interface StepProps {
-  /** Shows another step, unless the sheet has already changed. */
+  /** Shows another step, unless the viewer has left this one already. */
   goStep: (step: Step) => void;
   /** Returns a function that tells whether the viewer has left the step since. */
   watchStep: () => () => boolean;
-  /** Whether a call of any step is under way. */
+  /** Whether a call of this step is under way. */
   loading: boolean;
   setLoading: (loading: boolean) => void;
   /** Whether the last press got no answer, which `NoAnswer` tells. */

@@ -18,7 +18,10 @@ import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
 interface Props extends StepProps {
-  /** While the terms are being read, they take the whole sheet, even the cross. */
+  /**
+   * Tells the sheet whether the viewer reads the terms, which then take all of it, without its
+   * cross.
+   */
   setShowingTerms: (isReading: boolean) => void;
 }
 
@@ -48,7 +51,7 @@ export function TC({ setShowingTerms, ...props }: Props) {
 
   const reading = useRef<Promise<unknown>>(undefined);
 
-  // The app may have been open since before new ones came out.
+  // Load the latest terms: new ones may have come out since the app was opened.
   useEffect(() => void (reading.current = getTerms().catch(() => undefined)), []);
   useEffect(() => setShowingTerms(isReading), [setShowingTerms, isReading]);
   if (isReading) return <Terms back={t('btn_back', 'Tillbaka')} onBack={() => setReading(false)} />;

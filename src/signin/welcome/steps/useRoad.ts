@@ -5,8 +5,8 @@ import type { Road, Turn } from '../roads/Road';
 import type { StepProps } from './StepProps';
 
 /**
- * Runs the function for a press, only one at a time in the whole sheet, and shows the step that it
- * leads to. It ends when the viewer leaves the step, so that a late answer signs nobody in.
+ * Returns a function that does what a press asks for, only one thing at a time, and shows the step
+ * that follows. It stops when the viewer leaves the step, so that a late answer signs nobody in.
  */
 export function useRoad(step: StepProps) {
   const dispatch = useDispatch();

@@ -10,7 +10,7 @@ interface Props {
   type?: 'half';
   dark?: boolean;
   style?: StyleProp<ImageStyle>;
-  /** Only this one can set a width or a height. */
+  /** Unlike `style`, this can set a width or a height. */
   extraStyle?: StyleProp<ImageStyle>;
 }
 

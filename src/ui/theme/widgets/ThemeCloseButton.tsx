@@ -17,7 +17,10 @@ interface Props {
   ringColor?: string;
 }
 
-/** The round button that leads back. So does the phone's or the browser's own while it shows. */
+/**
+ * The round button that leads back. While it shows, the back button of the phone or the browser
+ * does the same.
+ */
 export function ThemeCloseButton({ onClickClose, style, ringJury, ringColor }: Props) {
   const t = useTexts('general');
   useWayBack(!!onClickClose, () => onClickClose?.());

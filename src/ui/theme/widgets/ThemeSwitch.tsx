@@ -10,8 +10,8 @@ import { useJuryColors, type GivenJury } from '../useJury';
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 /**
- * A phone moves a switch by itself. If the touch came too soon for what is under the finger, the
- * switch goes back. Should a phone tell the new value before the touch ends, it counts.
+ * A phone moves a switch by itself. If the switch had only just appeared under the finger, its new
+ * value is ignored, and it moves back. A value that comes before the touch has ended always counts.
  */
 function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProps {
   const isTooSoon = useRef(false);
@@ -29,7 +29,7 @@ function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProp
   };
 }
 
-/** Phones hear of its name only by the older one. */
+/** On phones, a `Switch` takes its name only from `accessibilityLabel`. */
 export function ThemeSwitch({
   jury,
   'aria-label': label,
@@ -38,7 +38,7 @@ export function ThemeSwitch({
 }: SwitchProps & { jury?: GivenJury }) {
   const { main } = useJuryColors(jury);
   const off = ios ? main : themes[0].main;
-  // With an `ios_backgroundColor`, an iPhone's would look on when it is off.
+  // Don't set `ios_backgroundColor`: an iPhone's switch would look on when it is off.
   const trackColor = { true: main, false: off };
   const touch = useTouchInTime(onValueChange);
   return (

@@ -9,8 +9,8 @@ interface Props {
 
 /**
  * For a button that looks busy after a press. It looks busy at once, and the handler is called a
- * little later. This ends when the parent redraws after the call, which shows as a new `props`
- * object.
+ * little later. The button looks normal again when the parent redraws after that call, which shows
+ * as a new `props` object.
  */
 export function useDelayedPress(props: Props) {
   // 'pending' until the call; then the props at that time.

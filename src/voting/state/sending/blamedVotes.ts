@@ -5,15 +5,21 @@ import { isSameVote } from '../voteLists';
 interface Refusal {
   at: number;
   isAlone: boolean;
-  /** Whether the service has taken others since. It may take this one too by now. */
+  /** Whether the service has accepted other votes since. By now it may accept this one too. */
   isPassed: boolean;
-  /** Whether it was refused once more after that. Then the reason is this one vote. */
+  /**
+   * Whether this vote was refused again although the service had accepted others. So the vote
+   * itself is the reason.
+   */
   isOwnFault: boolean;
 }
 
 const refusals = new WeakMap<VoteRecord, Refusal>();
 
-/** Nobody knows whether the service will ever take such a vote. */
+/**
+ * How long a vote rests that was the reason itself. Nobody knows whether the service will ever
+ * accept it.
+ */
 const LONG_REST = 30_000;
 
 function isResting({ isAlone, isOwnFault, at }: Refusal, pocketSince?: number): boolean {
@@ -22,9 +28,10 @@ function isResting({ isAlone, isOwnFault, at }: Refusal, pocketSince?: number): 
 }
 
 /**
- * The votes of the next call. The service refuses a call as a whole, so a vote that it can't take
- * would hold up all others: once they were refused, each song leaves alone. When the phone goes into
- * a pocket, each has one more try since then, as the vote may be over before the viewer comes back.
+ * The votes of the next call. The service refuses a call as a whole, so one vote that it can't take
+ * would hold up all others. After a refusal, each song's votes are therefore sent in a call of
+ * their own. `pocketSince` is the time since when the app has been in the background: each song has
+ * one more try after it, because the vote may be over before the viewer comes back.
  */
 export function nextVotes(waiting: VoteRecord[], pocketSince?: number): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));
@@ -44,7 +51,10 @@ export function noteRefusal(votes: VoteRecord[]): void {
   }
 }
 
-/** Those that were refused only together with others leave together again. */
+/**
+ * Call it when the service has accepted votes. Those in `waiting` that were refused only together
+ * with others may then be sent together again.
+ */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);
   for (const vote of waiting) {

@@ -17,14 +17,19 @@ const out = new Map<string, Call[]>();
 
 const MOST_CALLS = 2;
 
-/** After this time a call may be lost, or the service may be slow: nobody can tell. */
+/**
+ * After so many milliseconds without an answer, a call may be lost, or the service may be slow:
+ * nobody can tell.
+ */
 export const SILENCE = 8000;
 
-/** Hearts close soon or have just closed, or the phone goes into a pocket. */
+/**
+ * Whether votes can't wait: hearts close soon or have just closed, or the app is in the background.
+ */
 const isUrgent = (state: RootState, votes: VoteRecord[]) =>
   isLastMinute(state) || areLate(state, votes) || !state.life.runLife;
 
-/** Notes that a call leaves. Returns a function to be called at its end. */
+/** Notes that a call is sent. Returns a function to be called at its end. */
 export function noteCall(state: RootState, userId: string, votes: VoteRecord[]): () => void {
   const call = { votes, at: Date.now(), isUrgent: isUrgent(state, votes) };
   out.set(userId, [...callsOf(userId), call]);
@@ -41,9 +46,10 @@ const callsOf = (userId: string) => out.get(userId) ?? [];
 export const isCallOut = (userId: string): boolean => callsOf(userId).length > 0;
 
 /**
- * Whether these votes may leave now. Usually one call at a time is out. When it is urgent, a second
- * one may follow with new votes, or when the first is silent. That counts nothing twice, because each
- * names totals.
+ * Whether these votes may be sent now. Usually the app waits for the answer to one call before the
+ * next. If it is urgent, a second call may follow at once with new votes, or with the same ones if
+ * the first has had no answer for `SILENCE`. That counts nothing twice, because each call names
+ * totals.
  */
 export function mayLeave(state: RootState, userId: string, votes: VoteRecord[]): boolean {
   const calls = callsOf(userId);

@@ -10,17 +10,19 @@ export function votesOfThePast(state: RootState, votes: VoteRecord[]): VoteRecor
   const isOver = (entry: number) =>
     (songs.length > 0 && !songs.includes(entry)) ||
     votingClosed?.includes(entry) ||
-    // After the last round, all songs have a place.
+    // During the voting, only a judged song has a place. After the last round, all songs have one.
     (!!voting && finalPositionOf(state.results.results, competitionNr, entry) > 0);
   return votes.filter((vote) => vote.round !== round || isOver(vote.entry));
 }
 
-/** Whether some of the votes couldn't be given any more. The service takes them for a minute only. */
+/**
+ * Whether some of the votes couldn't be given any more. The service accepts them for only a minute.
+ */
 export const areLate = (state: RootState, votes: VoteRecord[]): boolean =>
   votes.length > 0 &&
   (state.app.state.current.voting === false || votesOfThePast(state, votes).length > 0);
 
-/** Tells how long ago it was first asked about a vote, in milliseconds. */
+/** Returns a function that tells how many milliseconds ago it was first called for a vote. */
 export function stopwatch(): (vote: VoteRecord) => number {
   const since = new WeakMap<VoteRecord, number>();
   return (vote) => {

@@ -5,9 +5,9 @@ import { failureCode, meaningOf } from '@/core/values/failures';
 import { verifiedAccount } from './verifiedAccount';
 
 /**
- * Sends hearts in the name of a verified account. The app may know an old one, or none, since others
- * can be confirmed elsewhere. So if it is refused, the accounts are read again, and the hearts leave
- * once more.
+ * Sends hearts in the name of a verified account. The app may know an outdated account, or none,
+ * because viewers can also verify one elsewhere. So if it is refused, the accounts are read again,
+ * and the hearts are sent once more.
  */
 export const sendAsVerified =
   (user: UserRecord, send: (verified: string | null) => Promise<unknown>): Thunk =>
@@ -17,7 +17,8 @@ export const sendAsVerified =
     } catch (refusal) {
       if (failureCode(refusal).toUpperCase() !== 'NOT_VERIFIED') throw refusal;
       const accounts = await dispatch(readAccounts(user)).catch((failure) => {
-        // If nobody can tell now, the hearts wait.
+        // If the accounts can't be read just now, report that instead of the refusal. The hearts
+        // then wait, and aren't given up.
         throw meaningOf(failure) === 'no' ? refusal : failure;
       });
       const verified = verifiedAccount({ accounts });

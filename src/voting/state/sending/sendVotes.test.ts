@@ -280,7 +280,8 @@ test('a heart that was refused for an unknown reason leaves again once the servi
   await answer(ok);
   expect(carried().slice(1)).toEqual([[[302, 1]], [[301, 1]]]);
   await answer(failed('WHO_KNOWS'));
-  // Now it is this song's fault, so it rests, except on the way into a pocket.
+  // The service takes other songs but has refused this one again, so it rests, unless the app goes
+  // to the background.
   give(303);
   await answer(ok);
   await jest.advanceTimersByTimeAsync(10_000);
@@ -507,7 +508,7 @@ test('a hero vote counts when the service says so; an empty pot is remembered', 
 });
 
 test('a service that has too much to do is asked less and less, and the viewer reads it once', async () => {
-  // Another test has told it.
+  // An earlier test has shown this prompt, which comes again only after ten minutes.
   jest.setSystemTime(Date.now() + 60 * 60_000);
   give(301);
   const loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
@@ -531,7 +532,8 @@ describe('a moment of too many votes', () => {
   const BUSY = failed('TOO_MANY_REQUESTS');
   const banners = () => getState().notice.stack.length;
   let day = 1;
-  // Other tests have told it, and have left long pauses.
+  // Earlier tests have shown this prompt, which comes again only after ten minutes. Their failures
+  // have also made the pauses long.
   beforeEach(() => {
     jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
     votePauses.succeeded();
@@ -576,7 +578,7 @@ describe('a refusal that the app doesn’t know', () => {
   };
   beforeEach(() => {
     dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
-    // Another test has left long pauses.
+    // The failures of an earlier test have made the pauses long.
     votePauses.succeeded();
     loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
   });

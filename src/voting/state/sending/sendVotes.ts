@@ -24,7 +24,10 @@ const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
 /** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
-/** Tells the viewer. How depends on the screen on which they were when the votes were sent. */
+/**
+ * Tells the viewer about a failure. `path` is that of the screen on which they were when the votes
+ * were sent: some failures matter only on some screens.
+ */
 const tellFailure =
   (code: string, path: string): Thunk<void> =>
   (dispatch) => {
@@ -45,13 +48,14 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 
-/** So much later than the phones the service may open a vote. */
+/** The service may open a vote so many milliseconds later than the phones do. */
 const LAG = 15_000;
 const refusedFor = stopwatch();
 
 /**
- * The service refuses a call as a whole, even if only one of its votes comes too late. These are the
- * ones to blame. If the vote has just begun here, there may be none: then they wait for the next poll.
+ * The votes because of which a call was refused as too late. The service refuses a call as a whole,
+ * even if only one of its votes comes too late. If the vote has just begun on this phone, the
+ * service may not have opened it yet: then the list is empty, and the votes are sent again later.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
@@ -60,8 +64,8 @@ function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
 }
 
 /**
- * Those of the votes that will never count. A reason that the app doesn't know may pass, so such
- * votes leave again as long as the service could take them.
+ * Those of the votes that will never count. A reason that the app doesn't know may pass, so votes
+ * that were refused for it are sent again as long as the service could accept them.
  */
 function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRecord[] {
   const code = codeOf(failure);
@@ -73,7 +77,7 @@ function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRe
 /** Votes that the service may have counted, though no answer came. */
 const unheard = new WeakSet<VoteRecord>();
 
-/** Sends some of a user's votes. Resolves with whether the others can leave at once. */
+/** Sends some of a user's votes. Resolves with whether their other votes can be sent at once. */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -99,13 +103,15 @@ const post =
       if (meaningOf(failure) === 'noAnswer') votes.forEach((vote) => unheard.add(vote));
       const waiting = stillWaiting(getState(), userId, votes);
       if (!waiting.length) return true;
-      // The other one may have come in time.
+      // While another call has no answer yet, don't judge these votes: it may have brought them in
+      // time.
       const isJudged = !isCallOut(userId);
       if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
       const lost = isJudged ? lostBy(getState(), failure, waiting) : [];
       if (lost.length) {
-        // An earlier try may have been in time, and who knows what else the service means. Only a login
-        // tells, and takes them back if they don't count.
+        // These votes may count all the same: an earlier try without an answer may have been in
+        // time, and the app doesn't know what other reasons mean. Only a login tells which votes
+        // count.
         const isUnsure = code === 'VOTING_CLOSED' && lost.some((vote) => unheard.has(vote));
         if ((isUnsure || !FINAL.includes(code)) && isStillHere()) dispatch(oweLogin());
         else dispatch(votesRefused(userId, lost));
@@ -117,7 +123,7 @@ const post =
       const isRefused = meaningOf(failure) === 'no';
       if (isRefused) noteRefusal(votes);
       votePauses.again(() => void dispatch(sendVotes()));
-      // In a pocket there is no later for the other songs.
+      // In the background the app may be ended at any time, so send the other songs' votes at once.
       return isRefused && !getState().life.runLife;
     }
     votePauses.succeeded();
@@ -126,7 +132,7 @@ const post =
     noteTaken(userId, votes);
     noteSuccess(votes, getState().votes.votePipe[userId] ?? []);
     if (isStillHere()) {
-      // They may have hidden their votes during the call.
+      // The viewer may have hidden their votes during the call.
       const viewer = currentUser(getState());
       const news = stillWaiting(getState(), userId, votes);
       if (viewer?.voteVisible) tellFriends(viewer, news, competitionNr);
@@ -137,7 +143,8 @@ const post =
   };
 
 /**
- * A call has the token of whoever is signed in or is signing in, so that must be the same viewer.
+ * Whether a call would be made in somebody else's name: it has the token of whoever is signed in or
+ * is signing in.
  */
 function isSomebodyElse(userId: string): boolean {
   const holder = storedUser();

@@ -16,7 +16,10 @@ export function noteTaken(userId: string, votes: VoteRecord[]): void {
   }
 }
 
-/** Votes that were accepted after a call was sent, so its answer may not include them. */
+/**
+ * Votes that the service has accepted since a time. The answer to a login that began then may lack
+ * them.
+ */
 export const takenSince = (userId: string | undefined, time: number): ReceivedVote[] =>
   [...taken.values()]
     .filter((one) => one.userId === userId && one.at >= time)

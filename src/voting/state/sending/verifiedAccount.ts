@@ -1,6 +1,9 @@
 import type { UserRecord } from '@/backend/user/userRecord';
 
-/** The value of the last verified account. The vote service counts one vote for each. */
+/**
+ * The value of the last verified account, without which the vote service accepts no votes.
+ * `alsoProving` are further types of accounts that count.
+ */
 export const verifiedAccount = (
   { accounts = [] }: Pick<UserRecord, 'accounts'>,
   ...alsoProving: string[]

@@ -28,8 +28,8 @@ export const tellNotVerified =
   };
 
 /**
- * Tells that the service takes no more hearts for now. They wait on the device, and often only for a
- * second. In the last minute it is a banner, which covers no heart.
+ * Tells that the service takes no more hearts for now. The hearts wait on the device, often only
+ * for a second. In the last minute this is a banner, because a prompt would cover the heart.
  */
 export const tellWait =
   (code: string): Thunk<void> =>
@@ -38,7 +38,7 @@ export const tellWait =
     void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], mayCover));
   };
 
-/** Call it when the service has answered: there is nothing to wait for any more. */
+/** Closes the prompt of `tellWait`. Call it when the service has accepted or refused the hearts. */
 export const endWait = (): Thunk<void> => (dispatch, getState) => {
   if (getState().life.prompt?.code === 'TMR-VOTE-SEND') dispatch(hidePrompt());
 };
