@@ -16,8 +16,8 @@ module.exports = function (api) {
   // On phones, a module runs when it is first used (metro.config.js). The tests that play an iPhone
   // do the same, above all the walk through all screens. Other tests load all modules first, so
   // that the loading doesn't count as slowness of a single test.
-  const isWalk = isTest && api.caller((caller) => caller?.platform === 'ios');
-  const lazyImports = isWalk ? () => true : undefined;
+  const playsIphone = isTest && api.caller((caller) => caller?.platform === 'ios');
+  const lazyImports = playsIphone ? () => true : undefined;
   return {
     presets: [['babel-preset-expo', { worklets: false, reanimated: false, lazyImports }]],
     // Phones run animations on a thread of their own, from a copy of their code. The browser needs

@@ -1,6 +1,6 @@
 import { createListeners } from './createListeners';
 
-test('who was removed while others are told is not told any more', () => {
+test('a listener that another one has removed isn’t called any more', () => {
   const { add, tell } = createListeners<string>();
   const told: string[] = [];
   add((report) => {

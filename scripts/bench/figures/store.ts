@@ -4,13 +4,13 @@ import { seconds } from '../watchedPage';
 /**
  * A stored state of about 5 MB, like that of a viewer after a season with lyrics, cards and chats.
  */
-function bigRecord(version: number, slice: object = {}): string {
+function bigRecord(version: number): string {
   const cards = Array.from({ length: 20_000 }, (_, id) => ({
     id,
     name: `Kort ${id}`,
     text: 'En refräng som alla kan sjunga med i. '.repeat(5),
   }));
-  return JSON.stringify({ rezeduzi3: { ...slice, cards }, version });
+  return JSON.stringify({ rezeduzi3: { cards }, version });
 }
 
 export const figures: Figure[] = [
@@ -25,8 +25,7 @@ export const figures: Figure[] = [
       await watched.welcome();
       await watched.untilAppIsThere();
       await watched.atRest();
-      const slice = await page.evaluate(() => window.app.store.getState().rezeduzi3);
-      await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52, slice));
+      await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52));
       await watched.welcome();
       await seconds(3)();
       await watched.dispatch({ type: 'setTopics', data: 2 });

@@ -62,7 +62,7 @@ interface Answer extends ReturnType<typeof contentOf> {
 /**
  * Numbers all queries and tries in the order in which they begin. Their times could be the same.
  */
-let moment = 0;
+let lastNumber = 0;
 
 interface Call {
   body: string;
@@ -88,7 +88,7 @@ async function answerTo(call: Call): Promise<Answer> {
   for (;;) {
     const place = health().leaves();
     try {
-      const leftAt = ++moment;
+      const leftAt = ++lastNumber;
       Object.assign(call, { isOut: true, leftAt });
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body, isSentOnce });
       const answer = contentOf(reply);
@@ -132,7 +132,7 @@ function begin(key: string, call: Call) {
  */
 async function sharedAnswerTo(call: Call): Promise<Answer> {
   const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);
-  const askedAt = ++moment;
+  const askedAt = ++lastNumber;
   const begun = Date.now();
   for (;;) {
     const running = asking.get(key);

@@ -17,13 +17,11 @@ function createHealth(service: ServiceName) {
    * be busy.
    */
   let trouble: 'silent' | 'busy' | undefined;
-  /**
-   * How many tries were sent, how many were lost in a row, and how many had been sent when the last
-   * one of these was lost.
-   */
-  let left = 0;
+  let sent = 0;
+  /** How many tries were lost in a row. */
   let lost = 0;
-  let leftByLoss = 0;
+  /** How many tries had been sent when the last loss was counted. */
+  let sentAtLoss = 0;
 
   const turns = createTries({ steady: 30_000 });
   let waiting: { isWanted: () => boolean }[] = [];
@@ -46,7 +44,7 @@ function createHealth(service: ServiceName) {
     isInTrouble: () => !!trouble,
 
     /** Call it when a try is sent, and pass the number that it returns to `failed`. */
-    leaves: () => ++left,
+    leaves: () => ++sent,
 
     /**
      * Call it after each answer that comes from the service itself and not from its gateway. Name
@@ -65,15 +63,15 @@ function createHealth(service: ServiceName) {
     },
 
     /**
-     * Call it after each failure, with the number of the try. Pass `isOverrun` if you know better
+     * Call it after each failure, with the `number` of the try. Pass `isOverrun` if you know better
      * than `isBusy` whether the service has too much to do.
      */
-    failed(failure: unknown, place: number, isOverrun = isBusy(failure)) {
+    failed(failure: unknown, number: number, isOverrun = isBusy(failure)) {
       if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
       // Calls that were on their way at the same time count as one loss.
-      else if (place > leftByLoss) {
-        leftByLoss = left;
+      else if (number > sentAtLoss) {
+        sentAtLoss = sent;
         lost += 1;
         if (lost >= MOST_LOST) trouble = 'silent';
       }

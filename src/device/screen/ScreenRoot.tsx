@@ -11,7 +11,7 @@ import { room } from './room';
  */
 const LONGEST_WAIT = 1000;
 
-const isReady = () => room.isKnown() && !room.isLying();
+const isReady = () => room.isKnown() && !room.isSideways();
 
 /**
  * The outermost view. The other views read the size of the screen once, when their code loads, so

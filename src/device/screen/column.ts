@@ -3,7 +3,7 @@ import { Dimensions } from 'react-native';
 import { facts } from '../system/facts';
 import type { Column, Size } from './column.types';
 
-const isLying = ({ width, height }: Size) => width > height;
+const isSideways = ({ width, height }: Size) => width > height;
 
 /**
  * Corrects the size of the window by that of the outermost view. React Native may have it wrong:
@@ -15,7 +15,7 @@ const isLying = ({ width, height }: Size) => width > height;
  */
 export function noteSize(view: Size): void {
   const window = Dimensions.get('window');
-  if (facts.os !== 'ios' && isLying(view) !== isLying(window)) return;
+  if (facts.os !== 'ios' && isSideways(view) !== isSideways(window)) return;
   const { width, height } = facts.os === 'ios' ? view : { ...window, width: view.width };
   if (Math.abs(window.width - width) < 1 && Math.abs(window.height - height) < 1) return;
   Dimensions.set({ screen: Dimensions.get('screen'), window: { ...window, width, height } });

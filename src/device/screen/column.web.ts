@@ -10,12 +10,12 @@ const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHe
 // The window for which the views are laid out. It is decided once, because they read their sizes
 // only when their code loads.
 const made = madeFor(windowSize(), window.screen, facts.isTablet);
-let isLying = false;
+let isSideways = false;
 let size = windowSize();
 
 function layOut(): void {
   const whole = windowSize();
-  const now = isLying ? whole : columnIn(whole, made, facts.isTablet);
+  const now = isSideways ? whole : columnIn(whole, made, facts.isTablet);
   page.classList.toggle('column', now.width < whole.width || now.height !== whole.height);
   page.style.setProperty('--column-width', `${now.width}px`);
   page.style.setProperty('--column-height', `${now.height}px`);
@@ -28,8 +28,8 @@ layOut();
 window.addEventListener('resize', layOut);
 
 /** In landscape the app takes the whole window. */
-export function setLying(lies: boolean): void {
-  isLying = lies;
+export function setSideways(is: boolean): void {
+  isSideways = is;
   layOut();
 }
 

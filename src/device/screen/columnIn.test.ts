@@ -8,7 +8,7 @@ const size = (text: string) => {
 // The screen, the window in which the app opens, and for other windows the size of its column.
 test.each([
   ['a phone', '390x844', '390x664', { '390x745': '390x745', '750x340': '390x664' }],
-  ['a phone that lies', '844x390', '844x390', { '844x390': '390x693', '390x664': '390x664' }],
+  ['a phone on its side', '844x390', '844x390', { '844x390': '390x693', '390x664': '390x664' }],
   ['a low phone with a keyboard', '360x640', '360x560', { '360x300': '360x300' }],
   ['a laptop', '1440x900', '1440x900', { '1440x900': '415x900', '1440x600': '415x738' }],
   ['a low window', '1440x900', '1000x400', { '1000x400': '360x568', '1440x900': '360x568' }],

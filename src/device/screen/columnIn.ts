@@ -3,7 +3,7 @@ import type { Size } from './column.types';
 const PHONE = { width: 430, height: 932 };
 const NARROWEST = 360;
 /** The least height of a phone's upright screen, and its least ratio of height to width. */
-const [LOWEST, LOWEST_SHAPE] = [568, 16 / 9];
+const [LEAST_HEIGHT, LEAST_RATIO] = [568, 16 / 9];
 const TABLET_WIDTH = 834;
 /** The shorter side of a phone's screen is shorter than this, and that of a monitor longer. */
 const WIDEST_PHONE = 500;
@@ -23,11 +23,11 @@ const inOrder = ({ width, height }: Size) => [width, height].sort((one, other) =
  * size of its upright screen.
  */
 export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
-  const stands = window.width <= Math.min(window.height, TABLET_WIDTH);
-  if (isTablet || stands) return { ...window, fills: true };
+  const isUpright = window.width <= Math.min(window.height, TABLET_WIDTH);
+  if (isTablet || isUpright) return { ...window, fills: true };
   const [short, long] = inOrder(screen);
   if (short < WIDEST_PHONE) return { width: short, height: long - BROWSER_BARS, fills: true };
-  const height = Math.min(Math.max(window.height, LOWEST), PHONE.height);
+  const height = Math.min(Math.max(window.height, LEAST_HEIGHT), PHONE.height);
   const width = Math.max(NARROWEST, Math.round((height * PHONE.width) / PHONE.height));
   return { width, height, fills: false };
 }
@@ -36,11 +36,11 @@ export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
 export function columnIn(window: Size, made: Made, isTablet: boolean): Size {
   // An open keyboard may leave an upright window lower than wide. But only a turn makes it wider
   // than before.
-  const stands = window.width <= Math.max(window.height, made.width);
-  if (isTablet || (made.fills && stands)) return window;
-  const lowest = Math.round(made.width * LOWEST_SHAPE);
+  const isUpright = window.width <= Math.max(window.height, made.width);
+  if (isTablet || (made.fills && isUpright)) return window;
+  const least = Math.round(made.width * LEAST_RATIO);
   return {
     width: Math.min(made.width, window.width),
-    height: Math.min(made.height, Math.max(window.height, lowest)),
+    height: Math.min(made.height, Math.max(window.height, least)),
   };
 }

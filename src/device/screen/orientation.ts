@@ -59,8 +59,8 @@ const learnShape = loadOnce(async (): Promise<boolean> => {
   if (!facts.isTablet || facts.os === 'ios') return false;
   const { [SHAPE]: known } = await storage.read(SHAPE);
   if (known) return known === 'wide';
-  const isLying = ({ width, height }: Size) => width > height;
-  if (isLying(Dimensions.get('window')) !== isLying(Dimensions.get('screen')))
+  const isSideways = ({ width, height }: Size) => width > height;
+  if (isSideways(Dimensions.get('window')) !== isSideways(Dimensions.get('screen')))
     throw new Error('On a split screen, the window tells nothing about the tablet.');
   let shown: Orientation;
   let isWide: boolean;

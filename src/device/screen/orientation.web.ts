@@ -1,5 +1,5 @@
 import { createListeners } from '../createListeners';
-import { setLying } from './column.web';
+import { setSideways } from './column.web';
 import type { Orientation } from './orientation.types';
 
 const listeners = createListeners<Orientation>();
@@ -7,7 +7,7 @@ const listeners = createListeners<Orientation>();
 // A monitor is wide, but the page on it counts as an upright phone until somebody turns it.
 let current: Orientation = 'portrait';
 
-const layOut = () => setLying((orientation.locked ?? current) === 'landscape');
+const layOut = () => setSideways((orientation.locked ?? current) === 'landscape');
 
 function turn(to: Orientation) {
   current = to;

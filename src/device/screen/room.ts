@@ -11,27 +11,27 @@ import { turned } from './turned';
 interface PhoneRoom extends Room {
   /** false when a push message has started the app, and it has no screen yet. */
   isKnown(): boolean;
-  isLying(): boolean;
+  isSideways(): boolean;
   follow(metrics: Metrics): void;
 }
 
 const NOTHING: Insets = { top: 0, right: 0, bottom: 0, left: 0 };
 
-const isLying = ({ width, height }: Size) => width > height;
+const isSideways = ({ width, height }: Size) => width > height;
 
 const listeners = createListeners<void>();
 let told: Metrics | null = initialWindowMetrics;
 let otherwise = turned(told?.insets ?? NOTHING);
 
 /** Whether the window has turned, and the new insets haven't come yet. */
-const isTurning = () => !!told && isLying(told.frame) !== isLying(column.size());
+const isTurning = () => !!told && isSideways(told.frame) !== isSideways(column.size());
 
 export const room: PhoneRoom = {
   standing() {
     const { width, height } = told && !isTurning() ? told.frame : column.size();
     const insets = room.insets();
-    const stands = facts.isTablet || width <= height;
-    return stands
+    const isUpright = facts.isTablet || width <= height;
+    return isUpright
       ? { width, height, insets }
       : { width: height, height: width, insets: turned(insets) };
   },
@@ -42,7 +42,7 @@ export const room: PhoneRoom = {
   },
 
   isKnown: () => !!told,
-  isLying: () => isLying(told?.frame ?? column.size()),
+  isSideways: () => isSideways(told?.frame ?? column.size()),
   follow(metrics) {
     told = metrics;
     otherwise = turned(metrics.insets);

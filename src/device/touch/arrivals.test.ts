@@ -97,7 +97,7 @@ test.each([
   expect([tap(second, 150), tap(second, 200), tap(second, 200)]).toEqual([false, false, true]);
 });
 
-test('so is what a page that slides away has brought', () => {
+test('what has come under the finger with a sliding page takes no tap at first', () => {
   const [next, other] = [appears(0), appears(9)];
   expect(tap(next, 1000)).toBe(true);
   next.is(-9);

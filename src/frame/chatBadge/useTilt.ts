@@ -18,20 +18,20 @@ const PAUSE = 1000;
 const { dispatch, getState } = globalStore;
 
 function followTilt() {
-  let lies = false;
+  let isTurned = false;
   let pausedUntil = 0;
 
   const isOpen = () => !!getState().life.chatoverlay;
 
   function turnUpright() {
-    lies = false;
+    isTurned = false;
     lockScreen('portrait');
     if (isOpen()) dispatch(closeChatOverlay());
   }
 
   return {
     /** Whether turning the phone upright closes the broadcast. */
-    mayClose: () => lies && isOpen(),
+    mayClose: () => isTurned && isOpen(),
     /**
      * Call it when the broadcast opens or closes. For a moment no turn counts, because the viewer
      * may still be turning the phone.
@@ -39,19 +39,19 @@ function followTilt() {
     pause() {
       // Once the broadcast is closed, forget how the phone is held: nobody may be listening when it
       // is turned next.
-      lies &&= isOpen();
+      isTurned &&= isOpen();
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
     },
     turn(to: Orientation) {
       const path = getHistory().location?.pathname ?? '';
       if (to === 'unknown') return;
       if (Date.now() < pausedUntil || !mayOpenByTilt(getState(), path, ios)) {
-        if (to === 'portrait' && lies && isOpen()) turnUpright();
+        if (to === 'portrait' && isTurned && isOpen()) turnUpright();
         return;
       }
       if (foreground.state() !== 'active') return;
       if (to === 'portrait') return turnUpright();
-      lies = true;
+      isTurned = true;
       if (isOpen()) lockScreen('landscape');
       else dispatch(openLiveTv());
     },

@@ -11,7 +11,7 @@ interface Call {
 /** The calls that have no answer yet. */
 const out = new Set<Call>();
 
-const leftAt = new WeakMap<PredictionChange, number>();
+const sentAt = new WeakMap<PredictionChange, number>();
 
 /**
  * After so many milliseconds without an answer, a call may be lost, or the service may be slow:
@@ -19,15 +19,15 @@ const leftAt = new WeakMap<PredictionChange, number>();
  */
 const SILENCE = 8000;
 
-export const hasJustLeft = (change: PredictionChange): boolean =>
-  Date.now() - (leftAt.get(change) ?? -Infinity) < SILENCE;
+export const wasJustSent = (change: PredictionChange): boolean =>
+  Date.now() - (sentAt.get(change) ?? -Infinity) < SILENCE;
 
 export const submit = (change: PredictionChange) =>
   forViewer(async (_, getState, { userId }) => {
     const { cid, places: prediction } = change;
     const body = { cid, userId, udid: getState().app.deviceID, prediction };
     const call = { change, userId, end: submitPrediction(body, { keepalive: true }) };
-    leftAt.set(change, Date.now());
+    sentAt.set(change, Date.now());
     out.add(call);
     await call.end.finally(() => out.delete(call));
   });

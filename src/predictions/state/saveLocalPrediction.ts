@@ -10,7 +10,7 @@ import type { RootState } from '@/core/store/RootState';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { hasJustLeft, olderCallsOver, submit } from './callsOut';
+import { olderCallsOver, submit, wasJustSent } from './callsOut';
 import { changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
 import { userPredictions, type Pick, type Places, type UserPredictions } from './records';
@@ -163,7 +163,7 @@ function patience(state: RootState, cid: number): number {
  * an older one.
  */
 function isUrgent(state: RootState, change: PredictionChange): boolean {
-  if (hasJustLeft(change) || !isNewest(change) || !isOpen(state, change.cid)) return false;
+  if (wasJustSent(change) || !isNewest(change) || !isOpen(state, change.cid)) return false;
   const isNew = Math.abs(Date.now() - change.at) < A_MINUTE;
   return isNew || !state.life.runLife || closesIn(state, change.cid) < A_MINUTE;
 }

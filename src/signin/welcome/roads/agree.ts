@@ -42,16 +42,16 @@ const isRefused = (failure: unknown) =>
     : stepAfter(failure) === Step.terms;
 
 /** How long to wait for the latest terms. If they are slow, the viewer accepts the stored ones. */
-const LONGEST_READING = 3000;
+const LONGEST_LOADING = 3000;
 
 /**
  * Accepts the terms, for an account that must agree again or for a new one, which is created here.
- * `reading` ends when the latest terms are loaded.
+ * `loadingTerms` ends when the latest terms are loaded.
  */
 export const agree =
-  (reading?: Promise<unknown>): Road =>
+  (loadingTerms?: Promise<unknown>): Road =>
   async (dispatch) => {
-    await Promise.race([reading, wait(LONGEST_READING)]);
+    await Promise.race([loadingTerms, wait(LONGEST_LOADING)]);
     const turn = await dispatch(goOn()).catch((failure) => {
       if (isRefused(failure)) return { step: Step.terms };
       throw failure;

@@ -49,10 +49,10 @@ export function TC({ setShowingTerms, ...props }: Props) {
   );
   const [isReading, setReading] = useState(false);
 
-  const reading = useRef<Promise<unknown>>(undefined);
+  const loadingTerms = useRef<Promise<unknown>>(undefined);
 
   // Load the latest terms: new ones may have come out since the app was opened.
-  useEffect(() => void (reading.current = getTerms().catch(() => undefined)), []);
+  useEffect(() => void (loadingTerms.current = getTerms().catch(() => undefined)), []);
   useEffect(() => setShowingTerms(isReading), [setShowingTerms, isReading]);
   if (isReading) return <Terms back={t('btn_back', 'Tillbaka')} onBack={() => setReading(false)} />;
   return (
@@ -76,7 +76,7 @@ export function TC({ setShowingTerms, ...props }: Props) {
         angleRight
         loading={props.loading}
         style={styles.accept}
-        onPress={() => void take(agree(reading.current))}
+        onPress={() => void take(agree(loadingTerms.current))}
       />
     </View>
   );

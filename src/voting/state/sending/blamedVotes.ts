@@ -22,23 +22,23 @@ const refusals = new WeakMap<VoteRecord, Refusal>();
  */
 const LONG_REST = 30_000;
 
-function isResting({ isAlone, isOwnFault, at }: Refusal, pocketSince?: number): boolean {
-  if (pocketSince !== undefined) return isAlone && at >= pocketSince;
+function isResting({ isAlone, isOwnFault, at }: Refusal, backgroundSince?: number): boolean {
+  if (backgroundSince !== undefined) return isAlone && at >= backgroundSince;
   return isOwnFault && Date.now() - at < LONG_REST;
 }
 
 /**
  * The votes of the next call. The service refuses a call as a whole, so one vote that it can't take
  * would hold up all others. After a refusal, each song's votes are therefore sent in a call of
- * their own. `pocketSince` is the time since when the app has been in the background: each song has
- * one more try after it, because the vote may be over before the viewer comes back.
+ * their own. `backgroundSince` says when the app went to the background: each song has one more try
+ * after that, because the vote may be over before the viewer comes back.
  */
-export function nextVotes(waiting: VoteRecord[], pocketSince?: number): VoteRecord[] {
+export function nextVotes(waiting: VoteRecord[], backgroundSince?: number): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));
   if (others.length) return others;
   const [next] = waiting
     .map((vote) => ({ vote, ...refusals.get(vote)! }))
-    .filter((refusal) => !isResting(refusal, pocketSince))
+    .filter((refusal) => !isResting(refusal, backgroundSince))
     .sort((one, other) => Number(one.isAlone) - Number(other.isAlone) || one.at - other.at);
   return next ? waiting.filter((vote) => isSameVote(vote, next.vote)) : [];
 }
