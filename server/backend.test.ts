@@ -107,8 +107,8 @@ describe('votes', () => {
   it.each([
     ['nothing', undefined, []],
     ['what is right', 'nulls', [{ e: 301, v: 2, r: 1 }]],
-  ])('counts %s of a call that has something else than hearts', async (_, poor, counted) => {
-    if (poor) await app.control('poor', { with: poor });
+  ])('counts %s of a call that has something else than hearts', async (_, sparse, counted) => {
+    if (sparse) await app.control('sparse', { with: sparse });
     const { accessToken } = await signIn('lo');
     const udid = 'abcdefg';
     const made = [0, 1, 2].map((kind) => ({ ...heart(301, 5), type: `t${kind}` }));

@@ -5,7 +5,7 @@ import type { Show } from './contest/show';
 import type { Viewer, Viewers } from './contest/viewers';
 import { Subscriptions, type SubscriptionRules } from './graphql/subscriptions';
 import type { Contract } from './wire/contract';
-import type { Poor } from './wire/members';
+import type { Sparse } from './wire/members';
 import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
@@ -25,7 +25,7 @@ export class World {
   private readonly timers = new Set<NodeJS.Timeout>();
 
   /** Set while the services send no more than they must. */
-  poor?: Poor;
+  sparse?: Sparse;
 
   /** The show moves on by this clock, and a reset takes `seededAt` from it. */
   clock = () => Date.now();
@@ -57,7 +57,7 @@ export class World {
 
   /** Removes all that has happened, and all that was planned. */
   clear() {
-    this.poor = undefined;
+    this.sparse = undefined;
     this.log.clear();
     this.failures.clear();
     this.outbox.clear();

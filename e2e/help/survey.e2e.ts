@@ -95,7 +95,7 @@ test('a survey whose questions and texts come late shows when they are there', a
   const texts = page.waitForResponse(/se-SV_i18n/);
   await person.restarts();
   await texts;
-  await control.post('poor', { with: 'gaps' });
+  await control.post('sparse', { with: 'gaps' });
   await goTo(page, '/survey/12');
   const asked = async () => (await control.log(0, /GET .survey/)).length;
   await expect.poll(asked).toBe(2);

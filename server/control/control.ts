@@ -2,7 +2,7 @@ import express, { Router, type Request, type Response } from 'express';
 import { reset } from '../reset';
 import type { Service } from '../service';
 import { readJson } from '../wire/json';
-import type { Poor } from '../wire/members';
+import type { Sparse } from '../wire/members';
 import type { PlannedFailure } from '../wire/plannedFailures';
 import type { World } from '../world';
 import { directViewer } from './directViewer';
@@ -45,9 +45,9 @@ export function controlSurface(world: World, services: Service[], bases: string[
       give(({ body }) => planFailure(world, bases, body)),
     )
     .post(
-      '/poor',
+      '/sparse',
       give(({ body }) => {
-        world.poor = readOrder(body, { with: poor }, ['with']).with as Poor;
+        world.sparse = readOrder(body, { with: sparse }, ['with']).with as Sparse;
       }),
     )
     .post(
@@ -76,7 +76,7 @@ function readBody(text: string | undefined): unknown {
   return body;
 }
 
-const poor: Rule = {
+const sparse: Rule = {
   is: (value) => value === 'gaps' || value === 'nulls',
   words: '"gaps" or "nulls"',
 };

@@ -10,7 +10,7 @@ import {
 import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
 import { withAddresses, withoutAddresses } from '../wire/here';
-import { answer, loggedAs, originOf } from '../wire/answer';
+import { answer, logEntryOf, originOf } from '../wire/answer';
 import { withHeaders } from '../wire/contract';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
@@ -45,7 +45,7 @@ function routes(world: World, services: Service[]): Router {
     const { query, variables, operationName } = isRecord(request.body) ? request.body : {};
     const read = readDocument(schema, query);
     if ('errors' in read) {
-      loggedAs(response)!.breach = String(read.errors);
+      logEntryOf(response)!.breach = String(read.errors);
       return answer(request, response, { errors: writeErrors(read.errors) }, 400);
     }
     const { data, errors } = await execute({
@@ -58,7 +58,7 @@ function routes(world: World, services: Service[]): Router {
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
     // Without any data, the variables don't fit the schema.
-    if (data === undefined) loggedAs(response)!.breach = String(errors);
+    if (data === undefined) logEntryOf(response)!.breach = String(errors);
     answer(request, response, {
       data: data ? withAddresses(data, originOf(request)) : null,
       ...(errors && { errors: writeErrors(errors) }),

@@ -26,14 +26,14 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
   return {
     fieldResolver: (source, args, viewer, info) => {
       const value = defaultFieldResolver(source, args, viewer, info);
-      const { poor } = world();
-      if (!poor) return value;
+      const { sparse } = world();
+      if (!sparse) return value;
       const marks = info.parentType.getFields()[info.fieldName].astNode?.directives ?? [];
       if (marks.some(({ name }) => name.value === 'maybe')) return null;
       // With `'gaps'`, each list of a query also has an item that can't be read. It is null, and
       // its error stands beside the data.
       const isBroken =
-        poor === 'gaps' && info.operation.operation === 'query' && Array.isArray(value);
+        sparse === 'gaps' && info.operation.operation === 'query' && Array.isArray(value);
       return isBroken ? [...value, serviceError('MappingTemplate', 'Broken item.')] : value;
     },
     schema: buildSchema([ROOTS, ...sharesOf(services).map((share) => share.schema)].join('\n')),

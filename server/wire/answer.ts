@@ -11,12 +11,12 @@ export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s
  */
 export const originOf = (request: Pick<Request, 'headers'>) => `http://${request.headers.host}`;
 
-export const loggedAs = (response: Response): LoggedRequest | undefined => response.locals.logged;
+export const logEntryOf = (response: Response): LoggedRequest | undefined => response.locals.logged;
 
 /** Answers as the service of this path does. If its calls are sealed, so is a successful answer. */
 export function answer(request: Request, response: Response, value: unknown, status = 200) {
   const path = pathOf(request);
-  const logged = loggedAs(response);
+  const logged = logEntryOf(response);
   if (logged && !path.startsWith('/static/')) logged.answer = structuredClone(value);
   response.status(status).set('Cache-Control', 'no-store').type('json');
   response.send(status < 400 && isSealed(path) ? seal(value) : JSON.stringify(value));

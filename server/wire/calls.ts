@@ -4,7 +4,7 @@ import type { World } from '../world';
 import { answer, originOf, pathOf } from './answer';
 import { agreedFor } from './contract';
 import { isRecord, type JsonRecord } from './json';
-import { told } from './members';
+import { agreedPart } from './members';
 import { invalidToken } from './refusal';
 import { isSealed } from './sealing';
 
@@ -24,13 +24,13 @@ export interface Call {
 
 /**
  * Answers with the members that the contract names for this call. If it names none, the app reads
- * only the status, and the body may be anything: with `poor` it isn't the usual empty record.
+ * only the status, and the body may be anything: with `sparse` it isn't the usual empty record.
  */
 function tell(request: Request, response: Response, value: unknown) {
-  const { rule, poor } = agreedFor(response);
-  if (rule.answer) answer(request, response, told(rule.answer, value ?? {}, poor));
-  else if (!poor) answer(request, response, {});
-  else if (poor === 'gaps') response.end();
+  const { rule, sparse } = agreedFor(response);
+  if (rule.answer) answer(request, response, agreedPart(rule.answer, value ?? {}, sparse));
+  else if (!sparse) answer(request, response, {});
+  else if (sparse === 'gaps') response.end();
   else if (isSealed(pathOf(request))) answer(request, response, null);
   else response.type('text').send('OK');
 }

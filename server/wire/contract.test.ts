@@ -54,7 +54,7 @@ test.each([
   ['gaps', undefined, ''],
   ['nulls', null, 'OK'],
 ])('with %s the services do no more than they must', async (how, missing, unread) => {
-  await app.control('poor', { with: how });
+  await app.control('sparse', { with: how });
   const { body } = await app.call('GET', '/tavo/users/me', { token: await app.tokenOf('lo') });
   expect([body.userId, body.email]).toEqual(['lo', missing]);
   expect((await call('POST', '/cards/denytrade', {}, [])).text).toBe(unread);

@@ -1,6 +1,6 @@
 import type { Request, RequestHandler, Response } from 'express';
-import { loggedAs, pathOf } from './answer';
-import { faultsIn, readMembers, type Fault, type Members, type Poor } from './members';
+import { logEntryOf, pathOf } from './answer';
+import { faultsIn, readMembers, type Fault, type Members, type Sparse } from './members';
 import { Refusal } from './refusal';
 
 /** What a call and its answer may contain. `Members` explains how it is written. */
@@ -88,16 +88,16 @@ function faultsOf({ headers, query, body }: Rule, request: Request): Fault[] {
  * Refuses a call with anything that the contract doesn't name, and tells what it is. A missing
  * member is only noted in the log: the service decides whether it can do without.
  */
-export function keepTo(world: { contract: Contract; poor?: Poor }): RequestHandler {
+export function keepTo(world: { contract: Contract; sparse?: Sparse }): RequestHandler {
   return (request, response, next) => {
     const call = `${request.method} ${pathOf(request)}`;
     const rule = world.contract.find(request.method, pathOf(request));
-    Object.assign(response.locals, { rule, poor: world.poor });
+    Object.assign(response.locals, { rule, sparse: world.sparse });
     const faults = rule ? faultsOf(rule, request) : [];
     const sentences = faults.map(({ kind, name }) => `${call} ${SENTENCES[kind]} "${name}".`);
     if (!rule) sentences.push(`No service has the call ${call}.`);
     const message = sentences.join(' ');
-    if (message) loggedAs(response)!.breach = message;
+    if (message) logEntryOf(response)!.breach = message;
     if (!rule) return next(new Refusal(404, 'NOT_FOUND', { message }));
     const isRefused = faults.some(({ kind }) => kind === 'unknown');
     next(isRefused ? new Refusal(400, 'INVALID_REQUEST', { message }) : undefined);
@@ -105,4 +105,4 @@ export function keepTo(world: { contract: Contract; poor?: Poor }): RequestHandl
 }
 
 /** The contract's rule for the call that this response answers. */
-export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; poor?: Poor };
+export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; sparse?: Sparse };

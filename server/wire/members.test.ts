@@ -1,4 +1,4 @@
-import { readMembers, told } from './members';
+import { readMembers, agreedPart } from './members';
 
 const members = readMembers('id#, name?, cards~ { i, sn~ }, more { * }');
 
@@ -6,9 +6,9 @@ test.each([
   ['all that was agreed on', undefined, { id: 7, name: 'Lo', cards: [], more: {} }],
   ['as little as it may', 'gaps' as const, { id: '7', more: [] }],
   ['null for the rest', 'nulls' as const, { id: 7, name: null, cards: null, more: null }],
-])('tells %s', (_, poor, expected) => {
+])('tells %s', (_, sparse, expected) => {
   const answer = { id: 7, name: 'Lo', secret: 1, cards: [], more: {} };
-  expect(told(members, answer, poor)).toEqual(expected);
+  expect(agreedPart(members, answer, sparse)).toEqual(expected);
 });
 
 test('what isn’t empty is always told', () => {
@@ -16,7 +16,7 @@ test('what isn’t empty is always told', () => {
     { i: '701', sn: [] },
     { i: '702', sn: [4] },
   ];
-  expect(told(members, { id: '7', cards, more: { a: 1 } }, 'gaps')).toEqual({
+  expect(agreedPart(members, { id: '7', cards, more: { a: 1 } }, 'gaps')).toEqual({
     id: 7,
     cards: [{ i: '701' }, { i: '702', sn: [4] }],
     more: { a: 1 },

@@ -5,7 +5,7 @@ import { isRecord } from './json';
  * leave out what they needn't send, and write numbers as texts or texts as numbers. With "nulls"
  * they send null instead.
  */
-export type Poor = 'gaps' | 'nulls';
+export type Sparse = 'gaps' | 'nulls';
 
 interface Member {
   name: string;
@@ -77,21 +77,21 @@ function inOtherForm(value: unknown): unknown {
 }
 
 /** The part of an answer that its contract names. */
-export function told(members: Members, value: unknown, poor?: Poor): unknown {
-  if (Array.isArray(value)) return value.map((one) => told(members, one, poor));
+export function agreedPart(members: Members, value: unknown, sparse?: Sparse): unknown {
+  if (Array.isArray(value)) return value.map((one) => agreedPart(members, one, sparse));
   if (!isRecord(value)) return value;
   const isTold = ({ mark }: Member, inside: unknown) =>
-    !poor || !mark || (mark === '~' && !isEmpty(inside));
+    !sparse || !mark || (mark === '~' && !isEmpty(inside));
   const kept = Object.entries(value).flatMap(([name, inside]) => {
     const member = find(members, name);
     if (!member || inside === undefined || !isTold(member, inside)) return [];
-    const form = poor === 'gaps' && member.isNumeric ? inOtherForm(inside) : inside;
-    return [[name, member.members ? told(member.members, form, poor) : form]];
+    const form = sparse === 'gaps' && member.isNumeric ? inOtherForm(inside) : inside;
+    return [[name, member.members ? agreedPart(member.members, form, sparse) : form]];
   });
   // Some services send an empty table as an empty list, or as null.
   const isEmptyTable = !kept.length && members.some(({ name }) => name === '*');
-  if (poor && isEmptyTable) return poor === 'gaps' ? [] : null;
-  const open = members.filter(({ name, mark }) => poor === 'nulls' && mark && name !== '*');
+  if (sparse && isEmptyTable) return sparse === 'gaps' ? [] : null;
+  const open = members.filter(({ name, mark }) => sparse === 'nulls' && mark && name !== '*');
   return {
     ...Object.fromEntries(open.map(({ name }) => [name, null])),
     ...Object.fromEntries(kept),

@@ -1,6 +1,6 @@
 import express, { type RequestHandler } from 'express';
 import type { World } from '../world';
-import { answer, loggedAs, pathOf } from './answer';
+import { answer, logEntryOf, pathOf } from './answer';
 import { keepTo } from './contract';
 import { isRecord } from './json';
 import { invalidRequest } from './refusal';
@@ -29,7 +29,7 @@ export function receive(world: World): RequestHandler[] {
     const text: string = request.body ?? '';
     const read = readBody(text, pathOf(request));
     request.body = read.value;
-    const logged = loggedAs(response);
+    const logged = logEntryOf(response);
     if (logged && text) logged.body = read.isForm ? text : read.value;
     next();
   };

@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
-import { followOtherTabs } from '@/backend/http/tokenPairs';
+import { followRenewals } from '@/backend/http/tokenPairs';
 import { screenFailed } from '@/core/life/appEvents';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
@@ -22,7 +22,7 @@ import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
 import { reportCrashes } from './reportCrashes';
-import { followViewer } from './start/followViewer';
+import { followSignIns } from './start/followSignIns';
 import { restartWhenReplaced } from './start/restartWhenReplaced';
 import { restartWhenResized } from './start/restartWhenResized';
 import { openFormerPage } from './start/samePage';
@@ -37,8 +37,8 @@ persistence.restored.then(openFormerPage).catch(() => {});
 
 screenFailed.add(() => void persistence.noteCrash());
 
-followOtherTabs(persistence.restored);
-followViewer(store, persistence);
+followRenewals(persistence.restored);
+followSignIns(store, persistence);
 
 // The system may end an app in the background without warning.
 foreground.subscribe((state) => {

@@ -24,7 +24,7 @@ import {
 import { membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { files } from '@/device/storage/files';
-import { readPastCaches } from './http/send';
+import { readUncached } from './http/send';
 
 const SETTLE = 1000;
 
@@ -33,7 +33,7 @@ const languageFile = v.object({ translation: v.object({}) });
 const languageList = v.union([v.listOf(languageEntry), v.tableOf(languageEntry)]);
 
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
-  readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
+  readUncached(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
 /** @public Reads a file of the locale service. The FAQ itself comes with the language's texts. */
 export const requestLocaleFileFAQ = <Of extends v.Shape>(
@@ -41,7 +41,7 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
   shape: Of,
   folder?: string,
 ) =>
-  readPastCaches(
+  readUncached(
     [globalStore.getState().app.settings?.locale, folder, name].filter(Boolean).join('/'),
     shape,
   );

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { column } from '@/device/screen/column';
-import { room } from '@/device/screen/room';
+import { appArea } from '@/device/screen/appArea';
 import { facts } from '@/device/system/facts';
 import { android, ios } from './platform';
 
@@ -35,10 +35,10 @@ export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion
  * The upright screen, measured once when the first view is loaded. `insets` is how much of each side
  * the system covers with its bars or a notch. Backgrounds may lie there, but no text and no control.
  */
-export const { width, height, insets } = room.standing();
+export const { width, height, insets } = appArea.upright();
 
 /** The insets as the phone is held now. Redraws when it is turned. */
-export const useInsets = () => useSyncExternalStore(room.subscribe, room.insets);
+export const useInsets = () => useSyncExternalStore(appArea.subscribe, appArea.insets);
 
 /** Designs leave at least this much free at the top of a screen. */
 const FREE = 12;
@@ -57,7 +57,7 @@ const BROWSER_BARS = 100;
  * count.
  */
 export function fitsRoom(): boolean {
-  const now = room.standing();
+  const now = appArea.upright();
   if (isPhone && now.width > now.height !== width > height) return true;
   return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
 }

@@ -14,7 +14,7 @@ import { orientation } from './screen/orientation';
 import { photos } from './storage/photos';
 import { presses } from './touch/presses';
 import { push } from './network/push';
-import { room } from './screen/room';
+import { appArea } from './screen/appArea';
 import { screenReader } from './screen/screenReader';
 import { share } from './share/share';
 import { sharedStore } from './identity/sharedStore';
@@ -43,7 +43,7 @@ export const device = {
   photos,
   presses,
   push,
-  room,
+  appArea,
   screenReader,
   share,
   sharedStore,

@@ -9,7 +9,7 @@ import { cutOff } from '@/device/screen/cutOff';
 import { ChatOverlay } from '@/livetv/parts/ChatOverlay';
 import { Boundary } from '@/ui/status/Boundary';
 import { AboveBarHost } from '@/ui/modal/AboveBar';
-import { ChatBadge } from './chatBadge/ChatBadge';
+import { ChatBadge } from './autopilot/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
 import { Connection } from './connection/Connection';
 import { Foreground } from './Foreground';

@@ -9,7 +9,7 @@ import { FOR_GOOD, pictureCall } from '../../wire/pictureCall';
 import { notFound, Refusal } from '../../wire/refusal';
 import { records, viewerRecords, type World } from '../../world';
 import { profileCall } from '../palvo/profile';
-import { agreedCall } from '../tavo/agreedCall';
+import { termsAcceptedCall } from '../tavo/termsAcceptedCall';
 import { givePoints } from '../trophies/ranks';
 import { unlockedItems } from '../trophies/won';
 import { itemIn, layersOf, outfitsAtStart, wardrobe, type Choices } from './wardrobe';
@@ -64,7 +64,7 @@ function readChoices(viewer: Viewer, given: unknown): Choices {
 
 function profileRoutes(world: World): Router {
   return Router()
-    .get('/avatar/list', agreedCall(world, partList))
+    .get('/avatar/list', termsAcceptedCall(world, partList))
     .get(
       '/users/me/avatar',
       profileCall(world, (viewer) => dresser(viewer).choices),

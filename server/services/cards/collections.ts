@@ -87,7 +87,7 @@ export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const now = inSeconds();
   if (now < (next[album.id] ?? 0)) {
     return {
-      cards: world.poor === 'gaps' ? [] : null,
+      cards: world.sparse === 'gaps' ? [] : null,
       next: next[album.id],
       streak: { bonus: streak[album.id], warning: false },
     };

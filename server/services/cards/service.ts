@@ -11,7 +11,7 @@ import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
 import { collectionOf, copiesIn, fetchCards, heldRows } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
-import { acceptTrades, denyTrades, exchange, recycle, sendGift, waitingFor } from './trades';
+import { acceptTrades, denyTrades, exchange, recycle, sendGift, waitingTrades } from './trades';
 import { calls } from './contract';
 
 /** The collectible cards: a public catalogue, and what each viewer has. */
@@ -51,7 +51,7 @@ function moves(world: World): Router {
     )
     .get(
       '/checktrade',
-      viewerCall(world, (viewer) => ({ data: waitingFor(world, viewer) })),
+      viewerCall(world, (viewer) => ({ data: waitingTrades(world, viewer) })),
     )
     .post(
       '/accepttrade',

@@ -82,7 +82,7 @@ function isFor(world: World, viewer: Viewer, { from, to }: Trade): boolean {
   return to === viewer.userId && (!giver || mayMeet(viewer, giver));
 }
 
-export const waitingFor = (world: World, viewer: Viewer) =>
+export const waitingTrades = (world: World, viewer: Viewer) =>
   [...tradesIn(world).values()]
     .filter((trade) => trade.state === 'waiting' && isFor(world, viewer, trade))
     .map(({ id, card, sn, from, wasDenied, amount }) => ({

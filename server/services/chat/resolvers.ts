@@ -4,7 +4,7 @@ import type { GraphqlShare } from '../../service';
 import { isRecord, readJson } from '../../wire/json';
 import type { World } from '../../world';
 import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/messages';
-import { findGroup, isMember, isSeen, membershipsOf, ownRow } from '../groups/records';
+import { findGroup, isMember, mayBeShown, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
 /**
@@ -35,9 +35,9 @@ function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: str
 export const own: GraphqlShare['own'] = {
   CHATgetGroupMessages(world, viewer, { groupId, limit, nextToken }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
-    const { poor } = world;
+    const { sparse } = world;
     const all = messagesOf(world, group);
-    if (poor === 'gaps' && !nextToken && all.length) {
+    if (sparse === 'gaps' && !nextToken && all.length) {
       return { items: [], nextToken: NEWEST };
     }
     if (nextToken?.startsWith(PAUSE)) {
@@ -47,10 +47,10 @@ export const own: GraphqlShare['own'] = {
     const isFirst = !nextToken || nextToken === NEWEST;
     const end = isFirst ? all.length : all.findIndex(({ id }) => id === nextToken);
     if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');
-    const start = Math.max(0, end - (limit > 0 ? limit : poor ? SMALL_PAGE : PAGE));
-    const items = all.slice(start, end).filter(({ memberId }) => isSeen(world, memberId));
-    const older = start ? `${poor === 'gaps' ? PAUSE : ''}${all[start]!.id}` : undefined;
-    return { items: items.reverse(), nextToken: older ?? (poor ? null : '') };
+    const start = Math.max(0, end - (limit > 0 ? limit : sparse ? SMALL_PAGE : PAGE));
+    const items = all.slice(start, end).filter(({ memberId }) => mayBeShown(world, memberId));
+    const older = start ? `${sparse === 'gaps' ? PAUSE : ''}${all[start]!.id}` : undefined;
+    return { items: items.reverse(), nextToken: older ?? (sparse ? null : '') };
   },
 
   CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
@@ -94,6 +94,6 @@ export const own: GraphqlShare['own'] = {
     const items = membershipsOf(world, viewer)
       .filter(([, { unread }]) => unread)
       .map(([group, { unread }]) => ({ groupId: group.id, count: unread }));
-    return items.length || !world.poor ? { userId: viewer.userId, items } : null;
+    return items.length || !world.sparse ? { userId: viewer.userId, items } : null;
   },
 };

@@ -43,10 +43,10 @@ test.each([
   ['gaps', Array(15).fill([0, 4]).flat(), null],
 ])(
   'with %s the seed comes newest first, and a new message shifts no page',
-  async (poor, sizes, end) => {
-    if (poor) await app.control('poor', { with: poor });
+  async (sparse, sizes, end) => {
+    if (sparse) await app.control('sparse', { with: sparse });
     const pages = [await read('lo')];
-    if (poor !== 'gaps') await send('vera');
+    if (sparse !== 'gaps') await send('vera');
     while (pages.at(-1).nextToken) pages.push(await read('lo', 'soffan', pages.at(-1).nextToken));
     const all = pages.flatMap(({ items }) => items).filter(Boolean);
     expect(pages.map(({ items }) => items.filter(Boolean).length)).toEqual(sizes);

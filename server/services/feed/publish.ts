@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { globalPostsIn, isNear, keptPost, userPostsIn } from './records';
+import { globalPostsIn, isSelfOrFriend, keptPost, userPostsIn } from './records';
 import { blocks, text } from './seed';
 import { HERE } from '../../wire/here';
 
@@ -16,7 +16,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
   };
   const post = keptPost(userPost);
   userPostsIn(world).set(id, post);
-  const readers = world.viewers.all().filter((one) => isNear(world, one, userPost.userId));
+  const readers = world.viewers.all().filter((one) => isSelfOrFriend(world, one, userPost.userId));
   for (const { userId } of readers) {
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
@@ -26,7 +26,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     world.later(3000, () => {
       if (
         !world.show.isHeld &&
-        isNear(world, world.viewers.find('vera') ?? null, 'lo') &&
+        isSelfOrFriend(world, world.viewers.find('vera') ?? null, 'lo') &&
         !post.reactions.has('vera')
       ) {
         post.reactions.set('vera', 1);

@@ -49,7 +49,7 @@ export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
   !readerOf(viewer).unfollows.includes(Number(userId));
 
 /** Whether a user is the viewer, or a friend of the viewer. */
-export const isNear = (world: World, viewer: Viewer | null, userId: unknown) =>
+export const isSelfOrFriend = (world: World, viewer: Viewer | null, userId: unknown) =>
   !!viewer && (userId === viewer.userId || world.viewers.areFriends(viewer, String(userId)));
 
 const timeOf = ({ fields: { createdAt } }: Post) =>
@@ -72,8 +72,8 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
 }
 
 /** A post as one viewer may see it: all are counted, but only friends are named. */
-export function seenBy(world: World, viewer: Viewer | null, post: Post): JsonRecord {
-  const named = [...post.reactions].filter(([userId]) => isNear(world, viewer, userId));
+export function postFor(world: World, viewer: Viewer | null, post: Post): JsonRecord {
+  const named = [...post.reactions].filter(([userId]) => isSelfOrFriend(world, viewer, userId));
   const likes = {
     userId: viewer?.userId,
     friendIds: JSON.stringify(named.map(([userId]) => userId)),

@@ -7,11 +7,11 @@ import { publishUserPost } from './publish';
 import {
   follows,
   globalPostsIn,
-  isNear,
+  isSelfOrFriend,
   keptPost,
   newestFirst,
   readerOf,
-  seenBy,
+  postFor,
   userPostsIn,
   type Post,
 } from './records';
@@ -22,7 +22,7 @@ const PAGE = 100;
 const USER_POSTS = ['VOTE', 'TROPHY', 'CHECKIN'];
 
 const page = (world: World, viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
-  items: posts.slice(0, limit ?? PAGE).map((post) => seenBy(world, viewer, post)),
+  items: posts.slice(0, limit ?? PAGE).map((post) => postFor(world, viewer, post)),
   nextToken: null,
 });
 
@@ -32,7 +32,7 @@ export const open: GraphqlShare['open'] = {
     const isAsked = (program: unknown) =>
       !Array.isArray(asked) || [...asked, 'news'].includes(program);
     const isWanted = ({ fields }: Post) =>
-      isAsked(fields.program) && (!!world.poor || follows(viewer, fields));
+      isAsked(fields.program) && (!!world.sparse || follows(viewer, fields));
     return page(world, viewer, newestFirst(globalPostsIn(world)).filter(isWanted));
   },
   // In `own`, `userId` would have to be the caller. Here it is the sender of the posts.
@@ -135,7 +135,7 @@ function react({ userId }: Viewer, post: Post | undefined, code: number) {
 function userFeed(viewer: Viewer, world: World) {
   const { userId } = viewer;
   const near = newestFirst(userPostsIn(world)).filter(({ fields }) =>
-    isNear(world, viewer, fields.userId),
+    isSelfOrFriend(world, viewer, fields.userId),
   );
   const items = page(world, viewer, near).items.map((userPost) => ({
     id: userPost.id,

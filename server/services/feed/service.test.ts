@@ -37,7 +37,7 @@ test('the list holds the asked programmes and the news, without those who were u
 });
 
 test('a broken item leaves the others, and has its error beside them', async () => {
-  await control('poor', { with: 'gaps' });
+  await control('sparse', { with: 'gaps' });
   const { data, errors } = await graphql('lo', '{ list: FEEDlistGlobalPosts { items { id } } }');
   expect(data.list.items.at(-1)).toBeNull();
   expect(data.list.items).toHaveLength(21);

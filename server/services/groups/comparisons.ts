@@ -1,6 +1,6 @@
 import { Router } from 'express';
 import { MOST_HEARTS } from '../../../src/core/contest/rules';
-import { songsOf } from '../../contest/seasonSongs';
+import { songIdsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { showsVotes, votesOf } from '../../contest/votes';
 import { viewerCall } from '../../wire/calls';
@@ -54,7 +54,7 @@ export function comparisons(world: World): Router {
       viewerCall(world, (viewer, { body }) => {
         const members = sharing(world, viewer, body, showsVotes);
         const length = Math.min(Number(body.cid) || 0, MOST_COMPETITIONS);
-        const songs = Array.from({ length }, (_, index) => songsOf(world, index + 1)).flat();
+        const songs = Array.from({ length }, (_, index) => songIdsOf(world, index + 1)).flat();
         return Object.fromEntries(members.map((one) => [one.userId, heartsOf(one, songs)]));
       }),
     );

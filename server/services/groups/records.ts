@@ -101,7 +101,7 @@ export const ownRow = (group: Group | undefined, caller: Viewer): Membership | u
 /**
  * Whether a group shows somebody. A child, and what it wrote, is hidden until a guardian agrees.
  */
-export function isSeen(world: World, userId: string): boolean {
+export function mayBeShown(world: World, userId: string): boolean {
   const viewer = world.viewers.find(userId);
   return !viewer || !lacksApproval(viewer);
 }

@@ -179,9 +179,9 @@ export function routes(world: World): Router {
       '/watchparty',
       viewerCall(world, (viewer) => {
         const all = groupsJoinedBy(world, viewer).flatMap((one) => one.parties);
-        // A poor service names only the parties that are on now.
+        // A sparse service names only the parties that are on now.
         const now = new Date().toISOString();
-        return world.poor ? all.filter((one) => one.startTime <= now && now < one.endTime) : all;
+        return world.sparse ? all.filter((one) => one.startTime <= now && now < one.endTime) : all;
       }),
     );
 }

@@ -1,6 +1,13 @@
 import type { Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
-import { isMember, isSeen, limitsIn, membershipsOf, type Group, type Membership } from './records';
+import {
+  isMember,
+  mayBeShown,
+  limitsIn,
+  membershipsOf,
+  type Group,
+  type Membership,
+} from './records';
 import { choices } from './seed';
 
 /* The records as the app gets them. */
@@ -8,7 +15,7 @@ import { choices } from './seed';
 const page = <Item>(items: Item[]) => ({ items, nextToken: null });
 
 /** How many members of a group are sent. The app has no call for the others. */
-const MOST_LISTED = { usual: 10, poor: 2 };
+const MOST_LISTED = { usual: 10, sparse: 2 };
 
 export const membershipId = (group: Group, { userId }: Membership) => `${group.id}-${userId}`;
 
@@ -18,7 +25,7 @@ export function toldSettings(world: World) {
 }
 
 const shownMembers = (world: World, { members }: Group) =>
-  members.filter(({ userId }) => isSeen(world, userId));
+  members.filter(({ userId }) => mayBeShown(world, userId));
 
 function groupAlone(world: World, group: Group) {
   const { id, name, mission, icon, color, open, createdAt } = group;
@@ -45,7 +52,7 @@ export function toldMembership(world: World, group: Group, row: Membership) {
 
 /** The first page of members. */
 export const listedMembers = (world: World, group: Group) =>
-  shownMembers(world, group).slice(0, MOST_LISTED[world.poor ? 'poor' : 'usual']);
+  shownMembers(world, group).slice(0, MOST_LISTED[world.sparse ? 'sparse' : 'usual']);
 
 export function toldGroup(world: World, group: Group) {
   const listed = listedMembers(world, group);

@@ -6,7 +6,7 @@ import { fanNumber } from '../../contest/crowd';
 import { lacksApproval, mayMeet, type Viewer } from '../../contest/viewers';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
-import { agreedCall } from '../tavo/agreedCall';
+import { termsAcceptedCall } from '../tavo/termsAcceptedCall';
 
 /** Friends, and those who have asked or been asked. */
 const friendsOf = (world: World, viewer: Viewer, origin: string) =>
@@ -51,11 +51,13 @@ export function palvoFriends(world: World): Router {
   return Router()
     .get(
       '/users/me/friends',
-      agreedCall(world, (viewer, { origin }) => ({ friends: friendsOf(world, viewer, origin) })),
+      termsAcceptedCall(world, (viewer, { origin }) => ({
+        friends: friendsOf(world, viewer, origin),
+      })),
     )
     .get(
       '/users/:userId/friends',
-      agreedCall(world, (asker, { params, origin }) => {
+      termsAcceptedCall(world, (asker, { params, origin }) => {
         const viewer = world.viewers.find(String(params.userId));
         const friends = viewer && mayMeet(asker, viewer) ? friendsOf(world, viewer, origin) : [];
         return { friends: friends.filter((friend) => friend.state === 'FRIENDS') };
@@ -63,7 +65,7 @@ export function palvoFriends(world: World): Router {
     )
     .post(
       '/users/me/friends/:userId/request',
-      agreedCall(world, (viewer, { params }) => {
+      termsAcceptedCall(world, (viewer, { params }) => {
         const userId = metBy(viewer, params.userId);
         const known = viewer.friends.get(userId);
         if (!known) ask(world, viewer, userId);
@@ -73,7 +75,7 @@ export function palvoFriends(world: World): Router {
     )
     .post(
       '/users/me/friends/:userId/accept',
-      agreedCall(world, (viewer, { params }) => {
+      termsAcceptedCall(world, (viewer, { params }) => {
         const userId = metBy(viewer, params.userId);
         if (viewer.friends.get(userId) !== 'REQUEST_RECEIVED') {
           throw new Refusal(400, 'INVALID_REQUEST');
@@ -83,13 +85,13 @@ export function palvoFriends(world: World): Router {
     )
     .delete(
       '/users/me/friends/:userId',
-      agreedCall(world, (viewer, { params }) => {
+      termsAcceptedCall(world, (viewer, { params }) => {
         world.viewers.relate(viewer.userId, other(viewer, params.userId));
       }),
     )
     .get(
       '/users/search',
-      agreedCall(world, (asker, { query, origin }) => {
+      termsAcceptedCall(world, (asker, { query, origin }) => {
         const wanted = (query.q ?? '').trim().toLowerCase();
         const matches = (one: Viewer) =>
           one.username !== null &&
@@ -101,7 +103,7 @@ export function palvoFriends(world: World): Router {
     )
     .get(
       '/users/profile/search',
-      agreedCall(world, (asker, { query, origin }) => {
+      termsAcceptedCall(world, (asker, { query, origin }) => {
         const asked = (query.tavoUserIds ?? '').split(',');
         const found = asked.flatMap((id) => world.viewers.find(id) ?? []);
         const met = found.filter((one) => mayMeet(asker, one));

@@ -3,7 +3,7 @@ import type { Viewer } from '../../contest/viewers';
 import type { Call } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
-import { agreedCall } from '../tavo/agreedCall';
+import { termsAcceptedCall } from '../tavo/termsAcceptedCall';
 
 /** What the profile service tells everybody about a viewer. */
 export function profileOf(viewer: Viewer, origin: string) {
@@ -23,7 +23,7 @@ export function profileOf(viewer: Viewer, origin: string) {
 
 /** A call for viewers who have a profile. Others are refused. */
 export function profileCall(world: World, give: (viewer: Viewer, call: Call) => unknown) {
-  return agreedCall(world, (viewer, call) => {
+  return termsAcceptedCall(world, (viewer, call) => {
     if (viewer.username === null) throw notFound();
     return give(viewer, call);
   });

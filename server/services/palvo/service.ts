@@ -9,7 +9,7 @@ import type { Call } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
-import { agreedCall } from '../tavo/agreedCall';
+import { termsAcceptedCall } from '../tavo/termsAcceptedCall';
 import { friendsField, palvoFriends, requestsField } from './friends';
 import { calls } from './contract';
 
@@ -30,7 +30,7 @@ function routes(world: World): Router {
     .get('/users/me/profile', profileCall(world, own))
     .put(
       '/users/me/profile',
-      agreedCall(world, (viewer, call) => {
+      termsAcceptedCall(world, (viewer, call) => {
         if (viewer.username !== null) throw new Refusal(409, 'PROFILE_ALREADY_CREATED');
         viewer.username = freeUsername(world);
         return own(viewer, call);

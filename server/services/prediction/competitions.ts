@@ -1,4 +1,4 @@
-import { songsOf } from '../../contest/seasonSongs';
+import { songIdsOf } from '../../contest/seasonSongs';
 import type { World } from '../../world';
 
 /** A competition of the running season that takes predictions. */
@@ -17,13 +17,13 @@ const JUDGING = 3000;
 /** The competitions, from the published files and the show as they are now. */
 export function competitionsOf(world: World): Competition[] {
   const season = world.show.state().c?.s;
-  const { pr: scoredUpTo } = world.show.earlier(world.poor === 'nulls' ? 0 : JUDGING) ?? {};
+  const { pr: scoredUpTo } = world.show.earlier(world.sparse === 'nulls' ? 0 : JUDGING) ?? {};
   const rows = world.files.rows(`${season}/lineup`, 'competitions');
   const results = world.files.rows(`${season}/results`, 'results');
   return rows
     .filter(({ fo }) => Number(fo?.pr))
     .map(({ id, fo }) => {
-      const songs = songsOf(world, id);
+      const songs = songIdsOf(world, id);
       const placed = results.filter(({ cid }) => cid === id);
       const isScored =
         id <= Number(scoredUpTo) && songs.length > 0 && placed.length >= songs.length;

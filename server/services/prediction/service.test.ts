@@ -66,7 +66,7 @@ test('a prediction can be withdrawn while it is open, and is scored a while afte
 });
 
 test('other services leave out the result of a prediction that isn’t judged', async () => {
-  await app.control('poor', { with: 'nulls' });
+  await app.control('sparse', { with: 'nulls' });
   await set();
   expect((await get())[3]).toEqual(bySlot(PICKS));
 });

@@ -61,7 +61,7 @@ function scoreOf(all: Points[], own: Points) {
  * Until a prediction is judged, its `result` is an empty list, or missing.
  */
 export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
-  const unjudged = world.poor === 'nulls' ? {} : { result: [] };
+  const unjudged = world.sparse === 'nulls' ? {} : { result: [] };
   const predictions = competitionsOf(world).map((competition) => {
     const places = picksOf(viewer)[competition.id]?.map((pick, slot) => [slot + 1, pick]);
     const prediction = places && {

@@ -82,9 +82,9 @@ export function routes(world: World): Router {
   }
 
   function deny(game: Game, userId: string) {
-    // The challenger has seen that the game was declined. A poor service then removes it from the
+    // The challenger has seen that the game was declined. A sparse service then removes it from the
     // list, the usual one keeps it.
-    if (userId === game.p1 && game.isDeclined && world.poor) games(world).delete(game.id);
+    if (userId === game.p1 && game.isDeclined && world.sparse) games(world).delete(game.id);
     if (userId === game.p2 && isChallenge(game)) {
       Object.assign(game, { isDeclined: true, movedAt: Date.now() });
       tell(world, playersOf(game));

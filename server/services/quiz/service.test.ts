@@ -114,7 +114,7 @@ it('shows a challenge once it is played, and goes on listing a declined one', as
   expect(await lo.read(`games/${id}`)).toMatchObject({ state: -1 });
   await lo.call(`deny/${id}`);
   expect(await lo.ids()).toContain(id);
-  await app.control('poor', { with: 'gaps' });
+  await app.control('sparse', { with: 'gaps' });
   await lo.call(`deny/${id}`);
   expect(await lo.ids()).not.toContain(id);
 });
@@ -135,7 +135,7 @@ it('finds the first free fan, up to five games', async () => {
 });
 
 it('may name a stranger only after the first round', async () => {
-  await app.control('poor', { with: 'nulls' });
+  await app.control('sparse', { with: 'nulls' });
   const lo = await as('lo');
   const game = await lo.read('initrandom');
   expect(game).toMatchObject({ p2: null, opponent: null, state: 1 });

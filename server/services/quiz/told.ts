@@ -1,4 +1,4 @@
-import type { Poor } from '../../wire/members';
+import type { Sparse } from '../../wire/members';
 import type { World } from '../../world';
 import { categories } from './categories';
 import {
@@ -24,16 +24,16 @@ export function toldCategory(id: number) {
 }
 
 /** A time may come as a number, as the same number in a text, or as a date. */
-const timeIn = (form: Poor | undefined, at: number) =>
+const timeIn = (form: Sparse | undefined, at: number) =>
   form === 'nulls' ? new Date(at).toISOString() : form ? String(at) : at;
 
-/** A poor service names a stranger only after the first round. */
+/** A sparse service names a stranger only after the first round. */
 export function toldGame(world: World, game: Game, viewer: string) {
   const { id, p1, p2, isDeclined, movedAt, isWithStranger } = game;
-  const { poor } = world;
+  const { sparse } = world;
   const move = isOpen(game) || isDeclined ? nextMove(game) : undefined;
-  const underWay = (poor ? isChallenge : isUntaken)(game) ? 0 : 1;
-  const isNamed = !poor || !isWithStranger || hasPlayed(game, 1, p1);
+  const underWay = (sparse ? isChallenge : isUntaken)(game) ? 0 : 1;
+  const isNamed = !sparse || !isWithStranger || hasPlayed(game, 1, p1);
   return {
     id,
     p1,
@@ -42,7 +42,7 @@ export function toldGame(world: World, game: Game, viewer: string) {
     finished: !move,
     nextPlayer: move?.player ?? '',
     round: move?.round ?? ROUNDS,
-    latestActionTime: timeIn(poor, movedAt),
+    latestActionTime: timeIn(sparse, movedAt),
     winner: winnerOf(game) ?? '',
     score: JSON.stringify(playersOf(game).map((player) => pointsSeenBy(game, viewer, player))),
   };

@@ -35,11 +35,11 @@ function routes(world: World): Router {
       viewerCall(world, (viewer, { params }) => {
         const found = surveys.find(({ id }) => id === params.id);
         if (!found) throw notFound();
-        if (!world.poor || hasAsked(viewer).has(found.id)) return found;
-        // A poor service has no questions at the first call: a survey may be open before they are
+        if (!world.sparse || hasAsked(viewer).has(found.id)) return found;
+        // A sparse service has no questions at the first call: a survey may be open before they are
         // there.
         hasAsked(viewer).add(found.id);
-        return { ...found, questions: world.poor === 'gaps' ? [] : null };
+        return { ...found, questions: world.sparse === 'gaps' ? [] : null };
       }),
     )
     .post(

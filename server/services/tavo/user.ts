@@ -4,7 +4,7 @@ import { openCall, viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { accountRecord } from './accountRecord';
-import { agreedCall, latestTerms } from './agreedCall';
+import { termsAcceptedCall, latestTerms } from './termsAcceptedCall';
 import { linkWith } from './linkWith';
 import { readAddress } from './readAddress';
 
@@ -13,10 +13,10 @@ export function tavoUser(world: World): Router {
   const { codes } = world;
 
   return Router()
-    .get('/users/me', agreedCall(world, accountRecord))
+    .get('/users/me', termsAcceptedCall(world, accountRecord))
     .put(
       '/users/me/phone',
-      agreedCall(world, (viewer, { body }) => {
+      termsAcceptedCall(world, (viewer, { body }) => {
         const phone = String(body.phone ?? '');
         if (!/^0\d{9}$/.test(phone)) throw new Refusal(400, 'INVALID_INPUT');
         if (viewer.accounts.some(({ type, verified }) => type === 'phone' && verified)) {
@@ -28,7 +28,7 @@ export function tavoUser(world: World): Router {
     )
     .post(
       '/users/me/phone/confirm',
-      agreedCall(world, (viewer, { body }) => {
+      termsAcceptedCall(world, (viewer, { body }) => {
         const asked = codes.check(`phone ${viewer.userId}`, body.code);
         if (!asked) throw new Refusal(400, 'INVALID_CODE');
         codes.used(`phone ${viewer.userId}`);
@@ -37,7 +37,7 @@ export function tavoUser(world: World): Router {
     )
     .patch(
       '/users/me/email',
-      agreedCall(world, (viewer, { body }) => {
+      termsAcceptedCall(world, (viewer, { body }) => {
         const email = readAddress(body.email);
         if (world.viewers.byAccount('email', email)) throw new Refusal(409, 'EMAIL_ALREADY_EXISTS');
         awaitAccount(viewer, { type: 'email', value: email });
@@ -55,7 +55,7 @@ export function tavoUser(world: World): Router {
     )
     .post(
       '/users/me/email/confirmChange',
-      agreedCall(world, (viewer, { body }) => {
+      termsAcceptedCall(world, (viewer, { body }) => {
         const asked = codes.check(`email ${viewer.userId}`, body.code);
         if (!asked) throw new Refusal(400, 'EMAIL_VERIFICATION_ERROR');
         codes.used(`email ${viewer.userId}`);

@@ -1,7 +1,7 @@
 import { Router } from 'express';
 import { MOST_HEARTS } from '../../../src/core/contest/rules';
 import { checkDevice } from '../../contest/ownDevice';
-import { songsOf } from '../../contest/seasonSongs';
+import { songIdsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { keepVote, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
@@ -24,7 +24,7 @@ const VERIFYING = ['phone', 'google', 'apple'];
 
 /**
  * Takes the viewers' hearts. A vote is always the total of its song and round, never one more
- * heart. One wrong vote makes the service refuse the whole call. With `poor: 'nulls'` it still
+ * heart. One wrong vote makes the service refuse the whole call. With `sparse: 'nulls'` it still
  * counts the others.
  */
 export const vote: Service = {
@@ -47,7 +47,7 @@ function routes(world: World): Router {
         if (!Array.isArray(body.votes)) throw invalidRequest();
         const votes = body.votes.flatMap((one) => readVote(one) ?? []);
         const open = votes.filter((vote) => couldVote(world, vote));
-        const takesParts = world.poor === 'nulls';
+        const takesParts = world.sparse === 'nulls';
         const isClosed = takesParts ? !open.length : open.length < votes.length;
         const refused =
           (votes.length < body.votes.length && invalidRequest()) ||
@@ -73,7 +73,7 @@ function routes(world: World): Router {
 
 /** The votes for songs of the current competition. */
 function currentVotes(world: World, viewer: Viewer) {
-  const songs = songsOf(world, world.show.state().c?.c);
+  const songs = songIdsOf(world, world.show.state().c?.c);
   return votesOf(viewer).filter((vote) => songs.includes(vote.e));
 }
 

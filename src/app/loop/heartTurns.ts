@@ -4,7 +4,7 @@ import type { AppStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { areLate } from '@/voting/state/sending/lateVotes';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { votePauses } from '@/voting/state/sending/votePauses';
+import { voteTries } from '@/voting/state/sending/voteTries';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
 /**
@@ -57,7 +57,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
     send(rest = longestRest()) {
       const votes = waitingIn('votePipe');
       if (!votes.length) return;
-      if (!votePauses.isResting(rest)) void dispatch(sendVotes());
+      if (!voteTries.isResting(rest)) void dispatch(sendVotes());
       const cid = getState().app.state.current.competitionNr ?? -1;
       if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
     },

@@ -2,7 +2,7 @@ import { getGeoRestriction } from '@/core/contest/appActions';
 import { setAppReady, startStopLife } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
-import { votePauses } from '@/voting/state/sending/votePauses';
+import { voteTries } from '@/voting/state/sending/voteTries';
 import { registerVote } from '@/voting/state/voteActions';
 import { STATIC_checkGeoRestriction } from '../start/staticActions';
 import { signIn, startFakeServices } from '../testing/fakeServices';
@@ -42,7 +42,7 @@ beforeEach(() => {
 afterEach(async () => {
   stop();
   await seconds(30);
-  votePauses.cancel();
+  voteTries.cancel();
   jest.useRealTimers();
 });
 

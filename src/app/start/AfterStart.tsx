@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { push } from '@/device/network/push';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
-import { isTimed } from '@/frame/chatBadge/busy';
+import { isTimed } from '@/frame/autopilot/busy';
 import { fetchRobots } from '@/frame/robotErrorImages';
 import { handleNotifications } from '@/settings/state/handleNotifications';
 

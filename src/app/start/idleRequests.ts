@@ -2,7 +2,7 @@ import { requestTermsStatus } from '@/backend/accounts/accountClient';
 import { demographicsIn, requestDemographic } from '@/backend/accounts/profileClient';
 import { confirmedUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
-import { stillTrue } from '@/backend/user/stillTrue';
+import { withoutStale } from '@/backend/user/withoutStale';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
@@ -32,7 +32,7 @@ const hasNewTerms = (state: RootState) =>
   integer(confirmedUser(state)?.termsKvintoVersion) !== integer(state.app.termsKvintoVersion);
 
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
-  dispatch(profileUpdated(await stillTrue(requestDemographic(user).then(demographicsIn))));
+  dispatch(profileUpdated(await withoutStale(requestDemographic(user).then(demographicsIn))));
 });
 
 /** After so long without an answer, the next request is made. */

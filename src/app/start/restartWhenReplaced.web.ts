@@ -4,7 +4,7 @@ import { addWarning } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
 import { textsOf } from '@/core/texts/texts';
 import { codeFiles } from '@/device/late/codeFiles';
-import { areHandsFull, isTimed } from '@/frame/chatBadge/busy';
+import { areHandsFull, isTimed } from '@/frame/autopilot/busy';
 import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 

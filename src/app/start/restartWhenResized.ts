@@ -3,7 +3,7 @@ import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { column } from '@/device/screen/column';
 import { foreground } from '@/device/system/foreground';
-import { areHandsFull } from '@/frame/chatBadge/busy';
+import { areHandsFull } from '@/frame/autopilot/busy';
 import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 

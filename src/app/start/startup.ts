@@ -5,7 +5,7 @@ import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActi
 import { noScreen } from '@/core/life/screenNow';
 import { startWait } from '@/core/life/startWait';
 import { createTries } from '@/core/life/tries';
-import { unlessSilent } from '@/core/life/unlessSilent';
+import { waitBriefly } from '@/core/life/waitBriefly';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { Failure, meaningOf } from '@/core/values/failures';
@@ -58,7 +58,7 @@ async function load(
   );
   if (!isStored) return void (await loading);
   loading.catch((failure) => isLate && dispatch(errorCheckFor(noScreen, failure)));
-  await unlessSilent(loading);
+  await waitBriefly(loading);
   isLate = true;
 }
 
@@ -104,7 +104,7 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   showStep(dispatch, 3, 1000);
   const reading = dispatch(STATIC_getState(true));
   const isKnown = getState().app.state.current.seasonId !== undefined;
-  const themes = await (isKnown ? unlessSilent(reading) : reading);
+  const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
   // If the list of themes hasn't changed, fetch missing pictures. With a new list, all are being
   // fetched already.

@@ -7,7 +7,7 @@ import { late } from '@/device/late/late';
 import type { Reply } from '@/device/network/ask.types';
 import { checkClock } from './checkClock';
 import { failCall, isForScreen, parsed, refreshFetch } from './refreshFetch';
-import { failureIn, unanswered, type SendOptions } from './send';
+import { failureIn, orNoAnswer, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
 
@@ -15,7 +15,7 @@ const loadEnvelope = late(() => import('./envelope'));
  * The start reads only public files, so the encryption is loaded later. If that fails, it counts as
  * a call without an answer.
  */
-const envelope = () => unanswered(loadEnvelope());
+const envelope = () => orNoAnswer(loadEnvelope());
 
 /** The settings file has all other addresses, so its own is part of the build. */
 function addressOf(service: Service, path: string): string {

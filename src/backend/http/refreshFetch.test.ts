@@ -8,14 +8,14 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
-import { tabs } from '@/device/system/tabs';
+import { browserTabs } from '@/device/system/browserTabs';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import * as http from './http';
 import { refreshFetch } from './refreshFetch';
 import { refreshTavoToken } from './renewal';
-import { followOtherTabs, isRenewing } from './tokenPairs';
+import { followRenewals, isRenewing } from './tokenPairs';
 
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
@@ -281,9 +281,9 @@ test('a tab that has slept takes the tokens that another one has stored', async 
 });
 
 test('tokens of another tab count while this one starts, and while it is refused', async () => {
-  const subscribe = jest.spyOn(tabs, 'subscribe');
+  const subscribe = jest.spyOn(browserTabs, 'subscribe');
   let restore = () => {};
-  followOtherTabs(new Promise((resolve) => (restore = resolve)));
+  followRenewals(new Promise((resolve) => (restore = resolve)));
   const [[hear]] = subscribe.mock.calls;
   const old = { accessToken: 'read', refreshToken: 'read too' };
   const told = { accessToken: 'told', refreshToken: 'told too' };

@@ -1,5 +1,5 @@
 import { isLastMinute } from '@/core/contest/heartsCloseIn';
-import { beforeLeaving } from '@/core/life/beforeLeaving';
+import { delayAtMost } from '@/core/life/delayAtMost';
 import { askForMissing } from '@/core/life/health';
 import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
@@ -60,7 +60,7 @@ async function shortenPause(call: string): Promise<void> {
     pause.presses.set(call, { count: count + 1, at: Date.now() });
   }
   const left = Math.max(0, pause.failedAt + SHORT_REST - Date.now());
-  pause.earlyEnd ??= new Promise<void>((end) => beforeLeaving(left, end)).then(pause.tries.cancel);
+  pause.earlyEnd ??= new Promise<void>((end) => delayAtMost(left, end)).then(pause.tries.cancel);
   await pause.earlyEnd;
 }
 
@@ -74,7 +74,7 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
     if (isStored(refreshToken)) void saveUserData(storedUser());
     // Gives everything that depends on the token, such as the GraphQL provider, time to change before
     // calls go on. The last heart of somebody who is leaving can't wait so long.
-    await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
+    await new Promise<void>((goOn) => delayAtMost(1000, goOn));
     if (pause) askForMissing();
     return accessToken;
   } catch (failure) {

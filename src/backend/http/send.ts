@@ -27,7 +27,7 @@ export const UNCACHED_JSON = {
 };
 
 /** Whatever makes this promise reject, it counts as a call without an answer. */
-export const unanswered = <Result>(call: Promise<Result>): Promise<Result> =>
+export const orNoAnswer = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
     throw new Failure({ message: 'Network request failed', cause });
   });
@@ -78,7 +78,7 @@ export const send = (
   url: string,
   { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions = {},
 ): Promise<Reply> =>
-  unanswered(
+  orNoAnswer(
     new Promise((resolve, reject) => {
       const abort = new AbortController();
       const stop = limited(limit, () => {
@@ -95,7 +95,7 @@ export const send = (
   );
 
 /** Reads a JSON file, but never from a cache, because it may have just been corrected. */
-export async function readPastCaches<Of extends Shape>(
+export async function readUncached<Of extends Shape>(
   address: string,
   shape: Of,
 ): Promise<Infer<Of>> {

@@ -5,7 +5,7 @@ import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failur
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import type { Unsubscribe } from '@/device/createListeners';
-import { tabs } from '@/device/system/tabs';
+import { browserTabs } from '@/device/system/browserTabs';
 import { handedDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { setNewTokens, setNewTokensTmp, type TokenPair } from '../user/userEvents';
@@ -167,7 +167,7 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
     return fetchSuccessor({ userId, ...other });
   });
   const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
-  tabs.tell(renewed);
+  browserTabs.tell(renewed);
   if (isStored(refreshToken!))
     await Promise.race([handedDown.keepTokens(renewed).catch(() => {}), wait(LONGEST_KEEPING)]);
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
@@ -180,15 +180,15 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
  * other.
  */
 export const renewPair = sharedRun((user) =>
-  tabs.alone(`renewal ${user.userId ?? ''}`, () => fetchSuccessor(user)),
+  browserTabs.alone(`renewal ${user.userId ?? ''}`, () => fetchSuccessor(user)),
 );
 
 /**
  * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is
  * just starting may still read the old ones from the device, so it takes the new ones after that.
  */
-export const followOtherTabs = (restored: Promise<void>): Unsubscribe =>
-  tabs.subscribe((report) => {
+export const followRenewals = (restored: Promise<void>): Unsubscribe =>
+  browserTabs.subscribe((report) => {
     const take = () => {
       if (v.is(renewal, report)) noteSuccessor(report).forEach((one) => globalStore.dispatch(one));
     };

@@ -21,7 +21,7 @@ interface Change<Before, Done> {
    * Whether a failure that is no refusal proves all the same that nothing was changed. For a change
    * that `find` may mistake for another one.
    */
-  isUntaken?: (failure: unknown) => boolean;
+  leftUndone?: (failure: unknown) => boolean;
 }
 
 /**
@@ -32,7 +32,7 @@ const patience = () => wait(5000).then(() => undefined);
 const begin =
   <Before, Done>(
     name: string,
-    { before, find, make, isUntaken = () => false }: Change<Before, Done>,
+    { before, find, make, leftUndone = () => false }: Change<Before, Done>,
   ): Thunk<Promise<Done | undefined>> =>
   async (dispatch, getState) => {
     const assertStaying = watchViewer(getState);
@@ -53,7 +53,7 @@ const begin =
       } catch (failure) {
         // An answer that can't be read is no refusal.
         const isRefused = meaningOf(failure) === 'no' && !(failure instanceof Unreadable);
-        if (isRefused || isUntaken(failure)) dispatch(changeConfirmed(own));
+        if (isRefused || leftUndone(failure)) dispatch(changeConfirmed(own));
         // Often only the answer is lost. If the change is there, nobody needs to press again.
         else done = await Promise.race([find(begun, true).catch(() => undefined), patience()]);
         assertStaying();

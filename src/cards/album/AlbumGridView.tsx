@@ -9,7 +9,7 @@ import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
-import { raiseCopies } from '../state/raiseTrophies';
+import { rewardCopies } from '../state/rewardWithTrophies';
 import { isOwned, type AlbumCard } from '../state/selectors';
 
 const COLUMNS = isPhone ? 4 : 6;
@@ -36,7 +36,7 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
   const { main } = useJuryColors();
   const { id, cardNumber, title, total = 0, unNumbered } = card;
   const numbered = total - unNumbered;
-  useEffect(() => dispatch(raiseCopies(total)), [total, dispatch]);
+  useEffect(() => dispatch(rewardCopies(total)), [total, dispatch]);
   return (
     <Pressable
       role="button"

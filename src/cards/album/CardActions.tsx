@@ -16,7 +16,7 @@ import { useTimeout } from '@/ui/useTimeout';
 import { CardRecycleView } from '../giving/CardRecycleView';
 import { CardShareView } from '../giving/CardShareView';
 import { GoldSymbol } from '../parts/GoldSymbol';
-import { useParting } from '../parts/useParting';
+import { useSpending } from '../parts/useSpending';
 import { exchangeCard } from '../state/moveCopies';
 import { pileOf } from '../state/selectors';
 
@@ -32,15 +32,15 @@ const RoundButton = (props: { picture: number; text: string; onPress: () => void
 
 function GoldButton({ id }: { id: string }) {
   const t = useTexts('cards.card_view');
-  const { part, isParting } = useParting(id, 1000);
+  const { spend, isSpending } = useSpending(id, 1000);
   const pile = useAppSelector((state) => pileOf(state, id));
   const isEnough = pile >= GOLD_PRICE;
   return (
     <Pressable
       role="button"
-      disabled={!isEnough || isParting}
+      disabled={!isEnough || isSpending}
       onPress={() =>
-        part(exchangeCard(id), { news: t('new_gold', 'Du har fått ett nytt guldkort!') })
+        spend(exchangeCard(id), { news: t('new_gold', 'Du har fått ett nytt guldkort!') })
       }
       style={styles.frame}
     >

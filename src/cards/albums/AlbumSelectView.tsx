@@ -7,7 +7,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { H1, P } from '@/ui/text/textStyles';
 import { Wash } from '../parts/Wash';
-import { raiseCollected } from '../state/raiseTrophies';
+import { rewardCollected } from '../state/rewardWithTrophies';
 import { albumsOf, getAlbumAndUserCards, isCollectionKnown } from '../state/selectors';
 import { AlbumSelectItem } from './AlbumSelectItem';
 
@@ -26,7 +26,7 @@ export function AlbumSelectView() {
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
   // Check for trophies each time the number changes: at first it comes from the device, later from
   // the service.
-  useEffect(() => dispatch(raiseCollected(count)), [count, dispatch]);
+  useEffect(() => dispatch(rewardCollected(count)), [count, dispatch]);
 
   return (
     <View style={styles.screen}>

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTimeout } from '@/ui/useTimeout';
 import { setAnimated } from '../state/getCollection';
-import { raiseTrophy } from '../state/raiseTrophies';
+import { rewardEvent } from '../state/rewardWithTrophies';
 import { hasAnimated } from '../state/selectors';
 
 /** Each tile of a row starts this much later than the one before. */
@@ -37,7 +37,7 @@ export function useFill(album: number, index: number, percent: number) {
 
   const isComplete = hasStarted && percent === 100;
   useEffect(() => {
-    if (isComplete) dispatch(raiseTrophy('complete_cardseries'));
+    if (isComplete) dispatch(rewardEvent('complete_cardseries'));
   }, [isComplete, dispatch]);
 
   return { progress, hasStarted, isComplete, isGold: isComplete && isSeen, turnedGoldHere };

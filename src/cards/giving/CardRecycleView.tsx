@@ -4,7 +4,7 @@ import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useParting } from '../parts/useParting';
+import { useSpending } from '../parts/useSpending';
 import { recycleCard } from '../state/moveCopies';
 import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
 import { SelectAmount, useAmount } from './SelectAmount';
@@ -12,10 +12,10 @@ import { SelectAmount, useAmount } from './SelectAmount';
 /** Throws away some copies of a card without a serial number. It closes afterwards. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
-  const { part, isParting } = useParting(cardId, 1000);
+  const { spend, isSpending } = useSpending(cardId, 1000);
   const { amount, choose } = useAmount(cardId);
   const remove = () =>
-    part(recycleCard(cardId, amount), {
+    spend(recycleCard(cardId, amount), {
       news: t('removed', 'Korten som du slängde är borta.'),
       onDone: () => closeOverlay?.(),
     });
@@ -33,7 +33,7 @@ export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: 
         <P style={styles.warning}>
           <WithNumber text={warning} />
         </P>
-        <Theme.Button type="long" disabled={isParting} onPress={remove}>
+        <Theme.Button type="long" disabled={isSpending} onPress={remove}>
           <WithNumber text={t(label, 'Ta bort [B]{{amount}}[/B] kort', { amount })} />
         </Theme.Button>
       </Panel>

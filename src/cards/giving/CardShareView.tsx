@@ -11,7 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { Theme } from '@/ui/theme/Theme';
-import { useParting } from '../parts/useParting';
+import { useSpending } from '../parts/useSpending';
 import { sendCardToFriend } from '../state/moveCopies';
 import { FriendChoice } from './FriendChoice';
 import { Band, CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
@@ -30,7 +30,7 @@ interface Props extends InOverlay {
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
   const dispatch = useDispatch();
-  const { part, isParting } = useParting(cardId);
+  const { spend, isSpending } = useSpending(cardId);
   const { amount, choose } = useAmount(cardId);
   const [recipient, setRecipient] = useState<string>();
   const isStillFriend = useAppSelector((state) =>
@@ -59,10 +59,10 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
         ? t('messages.messages.hof_share_cards', DEFAULTS.messages.HOF_SHARE_CARDS)
         : t('messages.messages.hof_share_card', DEFAULTS.messages.HOF_SHARE_CARD);
     const ok = { text: t('cards.give.btn_ok', 'OK'), special: true };
-    part(sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }), {
+    spend(sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }), {
       news,
-      onDone(parted) {
-        if (parted === 'now') setMessage(dispatch(showPrompt(news, [ok])).data);
+      onDone(spent) {
+        if (spent === 'now') setMessage(dispatch(showPrompt(news, [ok])).data);
         else closeOverlay?.();
       },
     });
@@ -83,7 +83,7 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
         <FriendChoice chosen={recipient} onPress={toggle} />
         {recipient !== undefined && (
           <View style={styles.floating}>
-            <Theme.Button type="long" disabled={isParting} onPress={() => give(recipient)}>
+            <Theme.Button type="long" disabled={isSpending} onPress={() => give(recipient)}>
               <WithNumber text={t(label, 'Ge bort [B]{{amount}}[/B] kort', { amount })} />
             </Theme.Button>
           </View>

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
-import { useHoldsPraise } from '@/core/notices/heldPraise';
+import { useDelaysAwards } from '@/core/notices/delayedAwards';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf } from '@/core/texts/texts';
@@ -10,7 +10,7 @@ import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Image } from '@/ui/pictures/Image';
 import { Wash, type Bands } from '../parts/Wash';
 import { clearAllNewCard, clearNewCard } from '../state/cardActions';
-import { raiseTrophy } from '../state/raiseTrophies';
+import { rewardEvent } from '../state/rewardWithTrophies';
 import { getNewCards } from '../state/selectors';
 import { DoublesStep } from './GetCardGridView';
 import { GetCardSliderStack } from './GetCardSliderStack';
@@ -43,7 +43,7 @@ function GetCardOverlayView(_: Props) {
     [newCards, history],
   );
   const { offer, isPausing } = useOffer(groups);
-  useHoldsPraise(true);
+  useDelaysAwards(true);
   const areFetchedDue = !offer && !groups.length;
   const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
   const [isOver, hasBonus] = [!newCards.length && !offer, !!bonus];
@@ -53,10 +53,10 @@ function GetCardOverlayView(_: Props) {
     if (isOver) dispatch(closeOverlay());
   }, [isOver, dispatch]);
   useEffect(() => {
-    if (hasBonus) dispatch(raiseTrophy('streak_card'));
+    if (hasBonus) dispatch(rewardEvent('streak_card'));
   }, [hasBonus, dispatch]);
   useEffect(() => {
-    if (areMany) dispatch(raiseTrophy('got_9_cards_in_one_go'));
+    if (areMany) dispatch(rewardEvent('got_9_cards_in_one_go'));
   }, [areMany, dispatch]);
 
   const clear = (cardId: string) => {

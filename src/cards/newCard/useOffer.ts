@@ -9,7 +9,7 @@ import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf } from '@/core/texts/texts';
 import { useTimeout } from '@/ui/useTimeout';
-import { wayOfTrade } from '../state/selectors';
+import { tradeKey } from '../state/selectors';
 import type { NewCard } from './whatToShow';
 
 /** The pause between an answer and the next step. */
@@ -64,7 +64,7 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
         const ids = (due ?? []).map(({ tradeId }) => tradeId);
         // The loader stops fingers but not keys, so this may be a second press. The first one
         // reports the result.
-        if (ids.some((id) => isUnderWay(getState(), wayOfTrade(id)))) return;
+        if (ids.some((id) => isUnderWay(getState(), tradeKey(id)))) return;
         const screen = screenNow();
         const begun = Date.now();
         setPhase('answering');
@@ -75,7 +75,7 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
           if (!isDone) ids.forEach((id) => failed.add(id));
           return isDone;
         };
-        const sending = underWay(ids.map(wayOfTrade), noted);
+        const sending = underWay(ids.map(tradeKey), noted);
         const wentWell = await store(underLoader(sending, screen));
         const isLate = !screen.isOpen() || Math.abs(Date.now() - begun) >= LONGEST_LOADER;
         if (isLate) store(newsOf(!!wentWell));

@@ -15,7 +15,7 @@ import { AlbumSelectView } from '../albums/AlbumSelectView';
 import { openNewCards } from '../newCard/GetCardOverlayView';
 import { getVersions } from '../state/getCatalogue';
 import { getUserCardsCount } from '../state/getCollection';
-import { raiseShared } from '../state/raiseTrophies';
+import { rewardShared } from '../state/rewardWithTrophies';
 import { getAlbumAndUserCards, getNewCards, giftsSent } from '../state/selectors';
 import { LinkedCard } from './LinkedCard';
 import { TransferNotice } from './TransferNotice';
@@ -68,7 +68,7 @@ export function RezEduziView() {
   const isLoading = useAppSelector(isLoadingIn);
   const isTransferring = useAppSelector(({ rezeduzi3 }) => !!rezeduzi3.transferring);
   const gifts = useAppSelector(giftsSent);
-  useEffect(() => dispatch(raiseShared(gifts)), [gifts, dispatch]);
+  useEffect(() => dispatch(rewardShared(gifts)), [gifts, dispatch]);
 
   return (
     <View style={styles.screen}>

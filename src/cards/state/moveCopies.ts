@@ -4,7 +4,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { GOLD_PRICE } from '@/core/contest/rules';
 import type { Action, Dispatch } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { isUntaken, meaningOf } from '@/core/values/failures';
+import { leftUndone, meaningOf } from '@/core/values/failures';
 import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
@@ -67,7 +67,7 @@ export const denyTrade = (answer: TradeAnswer) =>
 /**
  * "earlier": an earlier press had worked, and only its answer was lost. This one has changed nothing.
  */
-export type Parted = 'now' | 'earlier';
+export type Spent = 'now' | 'earlier';
 
 /**
  * What the viewer wants to give, exchange or throw away: so many copies without a serial number, or
@@ -79,7 +79,7 @@ interface Wish {
   amount: number;
 }
 
-interface Parting<Own extends Wish> {
+interface Spending<Own extends Wish> {
   kind: string;
   wish: Own;
   submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
@@ -88,7 +88,7 @@ interface Parting<Own extends Wish> {
 }
 
 interface Done<Own> {
-  parted: Parted;
+  spent: Spent;
   fulfilled: Own;
   /** Missing if the answer had none. */
   rows?: UserCardRow[];
@@ -105,8 +105,8 @@ const counted = new WeakSet<object>();
  * same change, or because they mean another one. Nobody can know which. So if the first one was
  * made after all, nothing more is sent, and the viewer must be told.
  */
-const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>) =>
-  moving(async (dispatch, user, getState): Promise<Parted | undefined> => {
+const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own>) =>
+  moving(async (dispatch, user, getState): Promise<Spent | undefined> => {
     const { card } = wish;
     const readRows = async () =>
       rowsOf([card], (await api.requestSelectedUserCards(user, [{ cardId: card }])).data);
@@ -120,21 +120,21 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       const isMade = begun.wish.sn
         ? !sn.includes(begun.wish.sn)
         : loss > 0 && loss >= begun.wish.amount / 2;
-      const parted: Parted = isNew ? 'now' : 'earlier';
-      return isMade ? { parted, fulfilled: begun.wish, rows } : undefined;
+      const spent: Spent = isNew ? 'now' : 'earlier';
+      return isMade ? { spent, fulfilled: begun.wish, rows } : undefined;
     };
     const change = doOnce<ReturnType<typeof before>, Done<Own>>(`${kind} of ${card}`, {
       before,
       find,
-      make: async () => ({ parted: 'now', fulfilled: wish, rows: await submit(user) }),
+      make: async () => ({ spent: 'now', fulfilled: wish, rows: await submit(user) }),
       // If the service hasn't begun with the change, don't ask `find`: it could take another
       // device's change for this one.
-      isUntaken,
+      leftUndone,
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail, so
       // read them again.
-      const isUnmade = meaningOf(failure) === 'no' || isUntaken(failure);
+      const isUnmade = meaningOf(failure) === 'no' || leftUndone(failure);
       const rows = isUnmade && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
       throw failure;
@@ -142,16 +142,16 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     if (!done) return undefined;
     if (counted.has(done)) return 'earlier';
     counted.add(done);
-    const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
+    const { spent, fulfilled, rows = await readRows().catch(() => undefined) } = done;
     // Don't wait between these two changes of the store, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));
     if (rows) dispatch(onGetUserCards(user.userId, rowsOf([card], rows)));
-    return parted;
+    return spent;
   });
 
 export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
   const giftOf = ({ userId }: UserRecord, wish = given) => ({ userId, ...wish });
-  const giving = parting({
+  const giving = spending({
     kind: 'gift',
     wish: given,
     submit: (user) => api.sendCard(user, giftOf(user)),
@@ -171,14 +171,14 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
 
 /** Exchanges a hundred copies without a serial number for one with a number. */
 export const exchangeCard = (card: string) =>
-  parting({
+  spending({
     kind: 'exchange',
     wish: { card, amount: GOLD_PRICE },
     submit: (user) => api.submitExchangeCard(card, user),
   });
 
 export const recycleCard = (card: string, amount: number) =>
-  parting({
+  spending({
     kind: 'removal',
     wish: { card, amount },
     submit: (user) => api.submitRecycleCard({ cardId: card, amount }, user),

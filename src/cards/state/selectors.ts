@@ -131,7 +131,7 @@ export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   0;
 
 /** The name by which `underWay` knows the answer to a trade. */
-export const wayOfTrade = (tradeId: unknown) => `trade ${tradeId}`;
+export const tradeKey = (tradeId: unknown) => `trade ${tradeId}`;
 
 /**
  * The cards that wait to be shown: new ones, then those from friends, unless the viewer's answer is
@@ -149,7 +149,7 @@ export const getNewCards = createSelector(
     const entries = [
       ...(fetched ?? []).map((cardId): QueueEntry => ({ type: 'newCard', cardId })),
       ...(trades ?? [])
-        .filter(({ id }) => !ways.includes(wayOfTrade(id)))
+        .filter(({ id }) => !ways.includes(tradeKey(id)))
         .map(({ id, ...rest }): QueueEntry => ({ ...rest, type: 'trade', tradeId: id })),
     ];
     const newCards = entries.map((entry): QueueEntry => {

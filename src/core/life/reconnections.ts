@@ -4,7 +4,7 @@ import type { Service } from '../contest/appFiles';
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
-import { spread } from './spread';
+import { atRandomTime } from './atRandomTime';
 
 /** A service in the settings file, or the one that speaks GraphQL. */
 export type ServiceName = Service | 'graphql';
@@ -122,7 +122,7 @@ function follow(): void {
     if (state !== 'active' || !isAway) return;
     isAway = false;
     tellReturn();
-    callOff = spread(() => refreshOld(wasConnected), PATIENCE);
+    callOff = atRandomTime(() => refreshOld(wasConnected), PATIENCE);
   });
 }
 

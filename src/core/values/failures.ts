@@ -100,14 +100,14 @@ export const isThrottled = (failure: unknown): boolean =>
  * Whether a service was too busy to begin with a call. After any other fault, such as a gateway's
  * "too late", the service may have done it all the same.
  */
-export const isUntaken = (failure: unknown): boolean =>
+export const leftUndone = (failure: unknown): boolean =>
   isThrottled(failure) || (failure instanceof Failure && failure.status === 503);
 
 /**
  * Whether a service has too much to do, or its gateway says so. A fault in one call is no such sign.
  */
 export const isBusy = (failure: unknown): boolean =>
-  isUntaken(failure) ||
+  leftUndone(failure) ||
   (failure instanceof Failure && failure.meaning === 'later' && /^\s*</.test(textOf(failure.body)));
 
 /** The same failure under another code, for which the viewer reads another text. */

@@ -1,6 +1,6 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useState } from 'react';
-// eslint-disable-next-line no-restricted-imports -- guarded by `presses.inTime`, as in `ui`
+// eslint-disable-next-line no-restricted-imports -- guarded by `presses.notTooSoon`, as in `ui`
 import { Platform, Pressable, type View } from 'react-native';
 
 import { useArrival } from '../touch/arrivals';
@@ -59,7 +59,7 @@ export function PickerField(props: PickerFieldProps) {
         ref={field}
         role="button"
         aria-label={`${label} ${value}`}
-        onPress={presses.inTime(open)}
+        onPress={presses.notTooSoon(open)}
         style={style}
       >
         {children}

@@ -3,7 +3,7 @@ import { SafeAreaListener } from 'react-native-safe-area-context';
 
 import { noteSize } from './column';
 import { orientation } from './orientation';
-import { room } from './room';
+import { appArea } from './appArea';
 
 /**
  * If the screen can't be locked upright, the app starts sideways after this time. Android 16 locks
@@ -11,7 +11,7 @@ import { room } from './room';
  */
 const LONGEST_WAIT = 1000;
 
-const isReady = () => room.isKnown() && !room.isSideways();
+const isReady = () => appArea.isKnown() && !appArea.isSideways();
 
 /**
  * The outermost view. The other views read the size of the screen once, when their code loads, so
@@ -30,7 +30,7 @@ export function ScreenRoot({ draw }: { draw: () => ReactNode }) {
     <SafeAreaListener
       onChange={(metrics) => {
         noteSize(metrics.frame);
-        room.follow(metrics);
+        appArea.follow(metrics);
         if (isReady()) setMayDraw(true);
       }}
     >

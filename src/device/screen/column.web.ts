@@ -34,7 +34,7 @@ export function setSideways(is: boolean): void {
 }
 
 /** The size of the upright app, also while the phone is held sideways. */
-export function standingSize(): Size {
+export function uprightSize(): Size {
   const { width, height } = windowSize();
   return made.fills && !facts.isTablet && width > height ? made : size;
 }

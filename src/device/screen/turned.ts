@@ -1,4 +1,4 @@
-import type { Insets } from './room.types';
+import type { Insets } from './appArea.types';
 
 /**
  * The insets of a phone that is turned on its side. It may be turned either way, so opposite sides

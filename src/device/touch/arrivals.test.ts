@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 
-import { isTooSoon, touches, useArrival } from './arrivals';
+import { isTooSoon, noteTouch, useArrival } from './arrivals';
 
 const HEIGHT = 60;
 
@@ -29,7 +29,7 @@ type Control = ReturnType<typeof appears>;
  */
 function tap({ node }: Control, after = 0, rest = 0): boolean {
   jest.advanceTimersByTime(after);
-  touches();
+  noteTouch();
   jest.advanceTimersByTime(rest);
   return !isTooSoon(node, { x: 350, y: (node.row + 0.5) * HEIGHT });
 }
@@ -112,7 +112,7 @@ test.each([
   const [first, second] = [appears(0), appears(5)];
   expect(tap(first, 1000)).toBe(true);
   jest.advanceTimersByTime(reading);
-  touches();
+  noteTouch();
   second.is(0);
   // The first row is off the screen now, so the list removes it.
   first.leaves();

@@ -41,7 +41,7 @@ let refused: Tap | null = null;
 let start: number | undefined;
 
 /** Notes that a view, with all that is in it, has just appeared or moved. */
-export function arrives(view: object | null): void {
+export function noteArrival(view: object | null): void {
   if (view) arrivals.set(view, performance.now());
 }
 
@@ -54,7 +54,7 @@ export function useArrival<View extends object>(given?: RefObject<View | null>, 
   const ref = given ?? own;
   useLayoutEffect(() => {
     const view = ref.current;
-    arrives(view);
+    noteArrival(view);
     return () => {
       if (last && last.control === view) last.end = performance.now();
     };
@@ -63,15 +63,15 @@ export function useArrival<View extends object>(given?: RefObject<View | null>, 
 }
 
 /** Forgets the last taps: whoever scrolls sees what is under the finger now. */
-export function scrolls(): void {
+export function noteScroll(): void {
   last = null;
   refused = null;
 }
 
 /** Notes that a finger has been put down. */
-export function touches(): void {
+export function noteTouch(): void {
   // The touch before has pressed nothing, so it was a swipe.
-  if (start !== undefined) scrolls();
+  if (start !== undefined) noteScroll();
   start = performance.now();
 }
 

@@ -1,4 +1,4 @@
-import { isTooSoon, touches } from './arrivals';
+import { isTooSoon, noteTouch } from './arrivals';
 import { fingers } from './fingers';
 import type { Presses } from './presses.types';
 
@@ -7,8 +7,8 @@ import type { Presses } from './presses.types';
  * controls took the touch, the lists inside that view wouldn't scroll.
  */
 export const presses: Presses = {
-  hearTouch: touches,
-  inTime: (onPress) =>
+  hearTouch: noteTouch,
+  notTooSoon: (onPress) =>
     onPress &&
     ((event) => {
       // A screen reader presses without a finger.

@@ -7,5 +7,5 @@ export interface Presses {
   /** For the outermost view of the app, which hears of every touch that begins. */
   hearTouch: () => void;
   /** The handler of a control, without the presses that come too soon. */
-  inTime: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
+  notTooSoon: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
 }

@@ -1,10 +1,10 @@
-import { isTooSoon, scrolls, touches } from './arrivals';
+import { isTooSoon, noteScroll, noteTouch } from './arrivals';
 import type { Presses } from './presses.types';
 
 let isRefused = false;
 
-document.addEventListener('pointerdown', touches, true);
-document.addEventListener('wheel', scrolls, { capture: true, passive: true });
+document.addEventListener('pointerdown', noteTouch, true);
+document.addEventListener('wheel', noteScroll, { capture: true, passive: true });
 
 let pressed: EventTarget | null = null;
 
@@ -35,7 +35,7 @@ document.addEventListener(
 
 export const presses: Presses & { isRefused: () => boolean } = {
   hearTouch() {},
-  inTime: (onPress) => onPress,
+  notTooSoon: (onPress) => onPress,
   /** Test handle: whether the last click came too soon. */
   isRefused: () => isRefused,
 };

@@ -12,7 +12,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { width } from '@/core/deviceMetrics';
-import { useThrow } from '@/ui/useThrow';
+import { useFling } from '@/ui/useFling';
 
 const FIRST_WAIT = 1000;
 const STAY = 3000;
@@ -69,7 +69,7 @@ export function Carousel({ slides, onSlide }: Props) {
   /** In slides. It may be any number, because there is no first or last slide. */
   const position = useSharedValue(0);
   const held = useSharedValue(0);
-  const thrown = useThrow();
+  const fling = useFling();
   const { rest, goOn } = useMemo(() => advancing(position, count), [position, count]);
   useEffect(() => {
     goOn(FIRST_WAIT + STAY);
@@ -94,16 +94,16 @@ export function Carousel({ slides, onSlide }: Props) {
           scheduleOnRN(rest);
         })
         .onChange(({ translationX, changeX }) => {
-          thrown.follow(changeX);
+          fling.follow(changeX);
           position.set(held.get() - translationX / width);
         })
         .onEnd(({ velocityX }) => {
           const from = Math.round(held.get());
-          const aim = Math.round(position.get() - (thrown.speed(velocityX) * THROW) / width);
+          const aim = Math.round(position.get() - (fling.speed(velocityX) * THROW) / width);
           position.set(withTiming(Math.max(from - 1, Math.min(from + 1, aim)), GLIDE));
           scheduleOnRN(goOn, STAY);
         }),
-    [count, held, thrown, position, rest, goOn],
+    [count, held, fling, position, rest, goOn],
   );
 
   return (

@@ -6,7 +6,7 @@ import { useSubscription } from '@/backend/graphql/useSubscription';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useReconnections } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
@@ -35,7 +35,7 @@ const shared = v.object({ onCreateUserFeedPost: userFeedPost });
  * still empty.
  */
 const ask = (call: () => unknown) =>
-  askAfterPlan(call, !startPagePosts(globalStore.getState()).length);
+  askOutsideRush(call, !startPagePosts(globalStore.getState()).length);
 
 const tellPresence = (document: string, userId?: string) =>
   forViewer(async (_dispatch, _getState, user) => {

@@ -12,7 +12,7 @@ import { worthOf, type PostPlace } from './responses';
 import { senderPosts, startPagePosts } from './selectors';
 import {
   listArrived,
-  moment,
+  sequenceNumber,
   oldestLetGo,
   postAnnounced,
   postDeleted,
@@ -36,7 +36,7 @@ const news = (id: string, program?: string, hour = 12, more = {}) =>
   });
 const done = (id: string, userId: string, type = 'VOTE', hour = 11) =>
   read(userFeedPost, { userPost: { ...fields(id, hour), userId, type } });
-const list = (name: ListName, posts: FeedPost[], askedAt = moment()) =>
+const list = (name: ListName, posts: FeedPost[], askedAt = sequenceNumber()) =>
   listArrived({ viewerId: 'lo', name, posts, askedAt });
 
 function loAfter(actions: PlainAction[], own = {}): RootState {
@@ -113,7 +113,7 @@ describe('the start page’s list', () => {
   });
 
   test('an answer that was overtaken undoes neither events nor a newer answer', () => {
-    const [older, slow] = [moment(), moment()];
+    const [older, slow] = [sequenceNumber(), sequenceNumber()];
     const events = [
       postAnnounced(news('n', 'kv', 14)),
       postAnnounced(news('n', 'kv', 14)),
@@ -223,7 +223,7 @@ test.each([
 test('a feed lets go of the oldest of many posts, and a removed one doesn’t come back', () => {
   const many = Array.from({ length: 400 }, (_, n) => news(`${n};`, 'kv', 12));
   const opened = [list('global null', [news('old;', 'kv')]), list('user', [done('own;', 'vera')])];
-  const asked = moment();
+  const asked = sequenceNumber();
   const evening = [...opened, ...many.map(postAnnounced), postDeleted('global:399;')];
   const kept = loAfter([...evening, oldestLetGo()]);
   expect(Object.keys(kept.feed.posts)).toHaveLength(151);

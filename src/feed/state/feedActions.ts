@@ -20,7 +20,7 @@ import {
 } from './feedDocuments';
 import { globalFeed, senderFeed, userFeed } from './posts';
 import { programsOf } from './selectors';
-import { listArrived, moment } from './slice';
+import { listArrived, sequenceNumber } from './slice';
 
 /** How the service sometimes says that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';
@@ -33,7 +33,7 @@ const NO_FEED = 'FEEDgetUserFeed/id';
 /** Resolves with whether the viewer has a feed, or with `undefined` if the service doesn't say. */
 export const getUserFeed = () =>
   forViewer(async (dispatch, _, user) => {
-    const askedAt = moment();
+    const askedAt = sequenceNumber();
     const feed = await sendOperation(GET_USER_FEED, {}, authContext(user), userFeed).then(
       (answer) => answer.FEEDgetUserFeed ?? null,
       (failure) => (String(failure).includes(NO_FEED) ? null : undefined),
@@ -52,7 +52,7 @@ export const getUserFeed = () =>
 
 export const getGlobalFeed = () =>
   forViewer(async (dispatch, getState, user) => {
-    const [askedAt, programs] = [moment(), programsOf(getState())];
+    const [askedAt, programs] = [sequenceNumber(), programsOf(getState())];
     const asking = sendOperation(GET_GLOBAL_FEED, { programs }, authContext(user), globalFeed);
     const answer = await asking.catch(() => null);
     const posts = answer?.FEEDlistGlobalPosts?.items ?? [];
@@ -63,7 +63,7 @@ export const getGlobalFeed = () =>
 /** The posts of an artist or a host. */
 export const getSenderPosts = (userId: string, limit?: number) =>
   forViewer(async (dispatch, _, user) => {
-    const askedAt = moment();
+    const askedAt = sequenceNumber();
     const variables = { userId, limit };
     const asking = sendOperation(LIST_ALL_ARTIST_POSTS, variables, authContext(user), senderFeed);
     const answer = await asking.catch(() => null);

@@ -1,7 +1,7 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation, type Variables } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
-import { stillTrue } from '@/backend/user/stillTrue';
+import { withoutStale } from '@/backend/user/withoutStale';
 import { unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
@@ -26,7 +26,7 @@ export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     const asked = send(GET_USER_UNFOLLOW, {}, user).then((answer) => ({ unfollows: answer }));
-    const { unfollows: answer } = await stillTrue(asked);
+    const { unfollows: answer } = await withoutStale(asked);
     const received = isNear ? unfollows : palvoUserUnfollows;
     if (answer) dispatch(received(answer.FEEDgetUserUnfollow ?? {}));
     return answer;

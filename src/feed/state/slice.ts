@@ -7,12 +7,12 @@ import type { FeedPost } from './posts';
 /** The viewer's feed, the global feed under a filter, and the posts of one sender. */
 export type ListName = 'user' | `global ${string}` | `sender ${string}`;
 
-let moments = 0;
+let lastNumber = 0;
 /**
  * A number that rises at each call, and so tells which of two things came first. A time wouldn't
  * do, because the phone's clock may be changed.
  */
-export const moment = () => ++moments;
+export const sequenceNumber = () => ++lastNumber;
 
 export interface FeedState {
   /** The viewer whose lists these are. */
@@ -50,9 +50,12 @@ export const listArrived = action<{
 }>('feedListArrived');
 export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
   post,
-  at: moment(),
+  at: sequenceNumber(),
 }));
-export const postDeleted = action('feedPostDeleted', (key: string) => ({ key, at: moment() }));
+export const postDeleted = action('feedPostDeleted', (key: string) => ({
+  key,
+  at: sequenceNumber(),
+}));
 /**
  * Forgets the oldest posts of lists that have grown too long. Call it while the viewer sees the
  * newest post, and so none of the old ones.
@@ -61,7 +64,7 @@ export const oldestLetGo = action('feedOldestLetGo');
 export const reacted = action<{ key: string; code: number }>('feedReacted');
 export const reactionFailed = action('feedReactionFailed', (key: string) => ({
   key,
-  at: moment(),
+  at: sequenceNumber(),
 }));
 export const pollAnswered = action<{ pollId: string; answer: number }>('feedPollAnswered');
 export const pollAnswerRefused = action<string>('feedPollAnswerRefused');

@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { insets, useDimensions } from '@/core/deviceMetrics';
-import { useIsPraiseHeld } from '@/core/notices/heldPraise';
+import { useAreAwardsDelayed } from '@/core/notices/delayedAwards';
 import { dismissNotice, RANK, TROPHY, type Notice } from '@/core/notices/notices';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -10,7 +10,7 @@ import { sameJson } from '@/core/values/compare';
 import { outOfReach, unseen } from '@/device/screen/outOfReach';
 import { fingers } from '@/device/touch/fingers';
 import { findTrophy } from '@/rewards/state/trophyTree';
-import { BORDER, forms } from './forms';
+import { BORDER, noticeLooks } from './noticeLooks';
 import { NoticeItem } from './NoticeItem';
 import { whichFit } from './whichFit';
 
@@ -27,14 +27,14 @@ interface SampleProps {
 
 /** Draws a banner out of sight, to know its height before it shows. */
 function Sample({ item, onMeasure }: SampleProps) {
-  const { Form } = forms[item.type];
+  const { Content } = noticeLooks[item.type];
   return (
     <View
       onLayout={({ nativeEvent }) => onMeasure(nativeEvent.layout.height)}
       style={[styles.sample, unseen]}
       {...outOfReach}
     >
-      <Form item={item} />
+      <Content item={item} />
     </View>
   );
 }
@@ -52,11 +52,11 @@ export function Banners({ stack }: { stack: Notice[] }) {
   const [shown, setShown] = useState<string[]>([]);
 
   const trophies = useAppSelector((state) => state.trophies.achievements);
-  const isPraiseHeld = useIsPraiseHeld();
+  const areAwardsDelayed = useAreAwardsDelayed();
   // Leave out what can't show now, or other banners would wait for it. An unknown trophy has no
   // text and no picture yet.
   const sorted = stack
-    .filter(({ type }) => !isPraiseHeld || (type !== TROPHY && type !== RANK))
+    .filter(({ type }) => !areAwardsDelayed || (type !== TROPHY && type !== RANK))
     .filter(({ type, tID }) => type !== TROPHY || findTrophy(trophies, tID))
     .sort((one, other) => one.prio - other.prio);
   const keys = sorted.map(keyOf);

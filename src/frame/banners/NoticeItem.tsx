@@ -14,7 +14,7 @@ import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 import { pathOfAppLink } from './appLink';
-import { BORDER, forms } from './forms';
+import { BORDER, noticeLooks } from './noticeLooks';
 
 /** Without overshoot, because there may be no room for more than the banner's height. */
 const ENTRANCE = { mass: 1, stiffness: 180, damping: 27 };
@@ -36,7 +36,7 @@ interface Props {
 export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
-  const { Form, color, border } = forms[item.type];
+  const { Content, color, border } = noticeLooks[item.type];
   const headRoom = isTopmost ? insets.top : 0;
   const full = useSharedValue(height + headRoom);
   const shown = useSharedValue(0);
@@ -75,7 +75,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
           onPress={follow}
           style={isTopmost && styles.topmost}
         >
-          <Form item={item} />
+          <Content item={item} />
         </Pressable>
         <View style={[styles.side, isTopmost && styles.besideTopmost, isNew && styles.untouchable]}>
           <Pressable

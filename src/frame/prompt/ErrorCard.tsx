@@ -4,10 +4,10 @@ import { rel } from '@/core/deviceMetrics';
 import { P } from '@/ui/text/textStyles';
 import { Card, CardButtons, MoodPicture } from './Card';
 import { CodeLine } from './CodeLine';
-import type { FaceProps } from './face';
+import type { PromptProps } from './PromptProps';
 import type { Mood } from './useMood';
 
-export function ErrorCard({ prompt, close, press, mood }: FaceProps & { mood: Mood }) {
+export function ErrorCard({ prompt, close, press, mood }: PromptProps & { mood: Mood }) {
   const { mess, children, closeable, code } = prompt;
   return (
     <Card words={mess} onClose={closeable ? close : undefined}>

@@ -4,9 +4,9 @@ import { rel } from '@/core/deviceMetrics';
 import { H4 } from '@/ui/text/textStyles';
 import { Card, CardButtons } from './Card';
 import { CodeLine } from './CodeLine';
-import type { FaceProps } from './face';
+import type { PromptProps } from './PromptProps';
 
-export function NormalCard({ prompt, close, press }: FaceProps) {
+export function NormalCard({ prompt, close, press }: PromptProps) {
   const { mess, children, closeable, code } = prompt;
   return (
     <Card words={mess} onClose={closeable ? close : undefined}>

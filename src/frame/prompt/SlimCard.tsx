@@ -6,10 +6,10 @@ import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
-import type { FaceProps } from './face';
+import type { PromptProps } from './PromptProps';
 
 /** The prompt of the sign-in: some text over a row of text buttons. */
-export function SlimCard({ prompt, close, press }: FaceProps) {
+export function SlimCard({ prompt, close, press }: PromptProps) {
   const t = useTexts('messages.general');
   const { mess, title, children, closeable } = prompt;
   const buttons = (children || []).map((button) => ({

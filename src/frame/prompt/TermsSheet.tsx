@@ -7,10 +7,10 @@ import { TermsMinimalView } from '@/signin/parts/TermsMinimalView';
 import { baseColors } from '@/ui/colorStyles';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { H2, P } from '@/ui/text/textStyles';
-import type { FaceProps } from './face';
+import type { PromptProps } from './PromptProps';
 
 /** The terms of use, to read or to accept. Only its buttons close it. */
-export function TermsSheet({ prompt, press }: FaceProps) {
+export function TermsSheet({ prompt, press }: PromptProps) {
   const t = useTexts('messages.messages');
   const isQuestion = prompt.type === 'terms';
   const [answer, ...others] = prompt.children || [];

@@ -6,7 +6,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { useReconnections } from '@/core/life/reconnections';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
-import { useLedHere } from '@/core/navigation/useLedHere';
+import { useLinkWhileOpen } from '@/core/navigation/useLinkWhileOpen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsPredictions } from '@/predictions/state/fetchPredictions';
@@ -46,7 +46,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
     key,
     tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),
   }));
-  useLedHere(() => tab && begin({ key, tab }));
+  useLinkWhileOpen(() => tab && begin({ key, tab }));
 
   useEffect(() => {
     void dispatch(getFriendsPredictions());

@@ -64,7 +64,7 @@ const acceptanceOf = (userId: string) => `accepting ${userId}`;
 const endOf = (userId: string) => `parting from ${userId}`;
 
 /** Whether an answer to somebody's request, or the end of a friendship, is on its way. */
-export const isAnswered = (state: RootState, userId: string): boolean =>
+export const isFriendshipChanging = (state: RootState, userId: string): boolean =>
   [acceptanceOf(userId), endOf(userId)].some((name) => isUnderWay(state, name));
 
 export const acceptFriendRequest = (userId: string) =>

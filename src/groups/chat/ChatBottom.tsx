@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
-import { leavesFocus } from '@/device/keyboard/leavesFocus';
+import { keepsFieldFocused } from '@/device/keyboard/keepsFieldFocused';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
@@ -63,7 +63,7 @@ export function ChatBottom({ groupId, style }: Props) {
             sendDisabled && styles.pale,
             !text && styles.gone,
           ]}
-          {...leavesFocus}
+          {...keepsFieldFocused}
         >
           <RenderIcon name="paper-plane" size={22} color={main} style={styles.plane} />
         </Pressable>

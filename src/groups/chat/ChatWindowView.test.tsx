@@ -8,7 +8,7 @@ import { chatOf } from '../state/chat/chatSlice';
 import { ChatWindowView } from './ChatWindowView';
 
 jest.mock('@/backend/graphql/useSubscription', () => ({ useSubscription: () => {} }));
-jest.mock('../parts/useGroupNews', () => ({ useNewsInChat: () => {} }));
+jest.mock('../parts/useGroupRefresh', () => ({ useGroupRefreshInChat: () => {} }));
 jest.mock('./list/MessageList', () => ({ MessageList: () => null }));
 
 test('a chat that opened during a long outage gets its messages when the service is back', async () => {

@@ -3,7 +3,7 @@ import { memo, useCallback, useEffect, useRef } from 'react';
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { useReconnections } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useNewsInChat } from '../parts/useGroupNews';
+import { useGroupRefreshInChat } from '../parts/useGroupRefresh';
 import { messageHeard } from '../state/chat/chatSlice';
 import { updateGroupMember } from '../state/groupActions';
 import { readFirstPage } from './chatActions';
@@ -61,7 +61,7 @@ export const ChatWindowView = memo(function ChatWindowView(props: Props) {
   const { groupId, membershipId } = props;
   const dispatch = useDispatch();
   useLiveMessages(groupId);
-  useNewsInChat(groupId);
+  useGroupRefreshInChat(groupId);
   useEffect(() => keepRead(groupId), [groupId]);
   useEffect(() => {
     void dispatch(updateGroupMember(membershipId, { presence: Date.now() }));

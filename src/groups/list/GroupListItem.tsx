@@ -12,7 +12,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../parts/GroupIcon';
 import { groupPath } from '../state/groupPath';
-import { answerInvitation, isAnswered } from '../state/invitations';
+import { answerInvitation, isBeingAnswered } from '../state/invitations';
 import { isJoined, type Membership } from '../state/membership';
 
 interface Props {
@@ -27,7 +27,8 @@ export function GroupListItem({ membership, colors, locked }: Props) {
   const t = useTexts('profile.groups');
   const dispatch = useDispatch();
   const name = membership.group?.name;
-  const isAway = useAppSelector((state) => isAnswered(state, membership)) && !isJoined(membership);
+  const isAway =
+    useAppSelector((state) => isBeingAnswered(state, membership)) && !isJoined(membership);
   const opacity = isAway ? 0 : 1;
   const fade = useAnimatedStyle(() => ({ opacity: withTiming(opacity) }));
   const answer = (accepts: boolean) => () => void dispatch(answerInvitation(membership, accepts));

@@ -11,7 +11,7 @@ import { H2 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGroup } from '../parts/useGroup';
 import { changeGroupOwner } from '../state/groupActions';
-import { confirmChange, changeAndLeave } from '../state/lastingChanges';
+import { confirmChange, changeAndClose } from '../state/lastingChanges';
 import { isJoined } from '../state/membership';
 
 interface Props extends InOverlay {
@@ -47,7 +47,7 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
 
   function save() {
     if (!group || !chosen) return;
-    const change = changeAndLeave(changeGroupOwner(group.id, chosen.id), 'on leaving');
+    const change = changeAndClose(changeGroupOwner(group.id, chosen.id), 'on closing');
     async function handOver() {
       if ((await dispatch(change)) === false)
         dispatch(notDone(t('modal.same_admin', 'Det gick inte att byta gruppadmin. Försök igen.')));

@@ -10,7 +10,7 @@ import { defaultProfileStyle, PAGE_COLOR } from '@/ui/colorStyles';
 import { List } from '@/ui/list/List';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { useJury } from '@/ui/theme/useJury';
-import { useGroupNews } from '../parts/useGroupNews';
+import { useGroupRefresh } from '../parts/useGroupRefresh';
 import { UserListItem } from '../parts/UserListItem';
 import { useProfiles } from '../parts/useProfiles';
 import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
@@ -45,7 +45,7 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const dispatch = useDispatch();
   const jury = useJury(undefined);
   const mode = modeOf(group);
-  useGroupNews(group);
+  useGroupRefresh(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
   // Friends needn't be looked up, because the list of friends is kept up to date.
   useProfiles(members?.filter(({ state }) => !state));

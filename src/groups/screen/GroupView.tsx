@@ -9,7 +9,7 @@ import { keepAsking } from '@/core/life/tries';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useKept, useKeptHere } from '@/core/navigation/useKept';
-import { useLedHere } from '@/core/navigation/useLedHere';
+import { useLinkWhileOpen } from '@/core/navigation/useLinkWhileOpen';
 import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -85,7 +85,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     [setTab],
   );
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
-  useLedHere(() => opensChat && openChat());
+  useLinkWhileOpen(() => opensChat && openChat());
   useReopensAt(groupPath(group.groupId) + (tab === 'Chat' ? '/isChat' : ''));
   const isVideoHidden = isFolded ?? isVideoOff;
 

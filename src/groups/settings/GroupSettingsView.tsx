@@ -19,7 +19,7 @@ import { GroupForm, Heading, Note, SwitchRow, type Looks } from '../form/GroupFo
 import { GroupMemberControls } from '../members/GroupMemberControls';
 import { themeOf } from '../parts/groupTheme';
 import { useGroup } from '../parts/useGroup';
-import { useGroupNews } from '../parts/useGroupNews';
+import { useGroupRefresh } from '../parts/useGroupRefresh';
 import { useProfiles } from '../parts/useProfiles';
 import { UserListItem } from '../parts/UserListItem';
 import { endGroup, learnMembers } from '../state/endGroup';
@@ -138,7 +138,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const t = useTexts('group.group_edit');
   const dispatch = useDispatch();
   const goBack = useGoBack();
-  useGroupNews(group);
+  useGroupRefresh(group);
   useProfiles(group.members?.filter(({ state }) => !state));
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -26,7 +26,7 @@ function useTable({ groupId, members }: Membership) {
   const [tableOf] = useState(makeGetGroupPredictionTable);
   const table = useAppSelector((state) => tableOf(state, groupId));
   const ask = useEffectEvent(() =>
-    askAfterPlan(
+    askOutsideRush(
       () => dispatch(getGroupPredictionsTable(groupId, userIds)).catch(() => {}),
       !table,
     ),

@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -93,7 +93,7 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
   useEffect(() => {
     const occasion = `${reconnections} ${scored}`;
     if (askedAt.current === occasion || !isShown || !cid || !userIds.length) return;
-    return askAfterPlan(() => {
+    return askOutsideRush(() => {
       askedAt.current = occasion;
       dispatch(getGroupVotes(cid, groupId, userIds)).catch(() => {});
     }, !askedAt.current);

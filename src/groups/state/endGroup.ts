@@ -9,7 +9,7 @@ import { wait } from '@/core/values/wait';
 import { personOf } from '@/friends/state/selectors';
 import { deleteGroup, getMember, readMembers } from './groupActions';
 import { OWN_GROUPS } from './groupPath';
-import { changeAndLeave } from './lastingChanges';
+import { changeAndClose } from './lastingChanges';
 import { whileLeaving } from './leaving';
 import { membershipOf, type MatchedGroup } from './matchGroupMembers';
 import { isJoined } from './membership';
@@ -75,7 +75,7 @@ const end = (seen: MatchedGroup) =>
     let found = await look();
     if (Array.isArray(found)) {
       const deletion = whileLeaving(seen.groupId, deleteGroup({ ...seen, members: found }));
-      if (await dispatch(changeAndLeave(deletion, 'on leaving', screen))) return;
+      if (await dispatch(changeAndClose(deletion, 'on closing', screen))) return;
       // The deletion has failed. Somebody may have joined at the last moment, or only the answer
       // was lost.
       found = await look();

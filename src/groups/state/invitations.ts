@@ -9,7 +9,7 @@ import type { Membership } from './membership';
 const answerTo = (id: string) => `answer to ${id}`;
 
 /** Whether the viewer's answer to an invitation is on its way. */
-export const isAnswered = (state: RootState, { id }: Membership): boolean =>
+export const isBeingAnswered = (state: RootState, { id }: Membership): boolean =>
   isUnderWay(state, answerTo(id));
 
 /** The invitation disappears at once. If the answer fails, it comes back. */

@@ -16,9 +16,9 @@ const PAUSE = 500;
  * Makes a change, and opens the viewer's list of groups after half a second without waiting for it.
  * Viewers who have left the screen by then stay where they are.
  */
-export const changeAndLeave = (
+export const changeAndClose = (
   change: Change,
-  begins: 'at once' | 'on leaving',
+  begins: 'at once' | 'on closing',
   screen = screenNow(),
 ) =>
   underLoader(

@@ -7,7 +7,7 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
 import { removeMember } from './groupActions';
-import { changeAndLeave } from './lastingChanges';
+import { changeAndClose } from './lastingChanges';
 import type { Membership } from './membership';
 
 const wayOf = (groupId: string) => `leaving ${groupId}`;
@@ -29,7 +29,7 @@ export const whileLeaving = (groupId: string, change: Thunk<Promise<boolean | un
 export const leaveGroup = (group: Membership) =>
   forViewer(async (dispatch) => {
     const leaving = whileLeaving(group.groupId, removeMember(group));
-    if ((await dispatch(changeAndLeave(leaving, 'at once'))) !== false) return;
+    if ((await dispatch(changeAndClose(leaving, 'at once'))) !== false) return;
     const t = textsOf('group.modal');
     const named = { group_name: group.group?.name ?? '' };
     dispatch(

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { sameJson } from '@/core/values/compare';
 import { createTurns } from '@/core/values/lateAnswers';
 import {
@@ -54,7 +54,7 @@ export function useSchedule({ keepsLast = false } = {}): {
       .finally(() => (isAsking.current = false));
   }, [take, turns]);
 
-  useEffect(() => askAfterPlan(askAgain, keepsLast || lastTold === null), [askAgain, keepsLast]);
+  useEffect(() => askOutsideRush(askAgain, keepsLast || lastTold === null), [askAgain, keepsLast]);
   useSubscription(
     ON_CREATE_STREAM,
     {},

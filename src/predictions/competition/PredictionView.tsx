@@ -4,7 +4,7 @@ import { useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { leadUp } from '@/core/navigation/leadUp';
-import { useLedHere } from '@/core/navigation/useLedHere';
+import { useLinkWhileOpen } from '@/core/navigation/useLinkWhileOpen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
@@ -24,7 +24,7 @@ export function PredictionView() {
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const { cid } = useParams();
   const [chosen, choose] = useState(cid);
-  useLedHere(() => choose(cid));
+  useLinkWhileOpen(() => choose(cid));
   const found = competitions.findIndex(({ competition_id }) => String(competition_id) === chosen);
   const index = Math.max(found, 0);
   const competition = competitions.at(index);

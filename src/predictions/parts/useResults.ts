@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { useReconnections } from '@/core/life/reconnections';
 import { createTries } from '@/core/life/tries';
 import type { RootState } from '@/core/store/RootState';
@@ -36,7 +36,7 @@ function readUntilJudged(
     await read();
     if (isWanted && isUnjudged()) tries.again(() => void attempt());
   };
-  const callOff = askAfterPlan(attempt, hasNothingYet);
+  const callOff = askOutsideRush(attempt, hasNothingYet);
   return () => {
     isWanted = false;
     callOff();

@@ -2,7 +2,7 @@ import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { askAfterPlan } from '@/core/contest/afterPlan';
+import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useKept } from '@/core/navigation/useKept';
@@ -70,7 +70,7 @@ export const ListItem = memo(function ListItem({
 
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
   const isEmpty = !rows.length;
-  const ask = useEffectEvent(() => askAfterPlan(() => dispatch(fetchBoard(type)), isEmpty));
+  const ask = useEffectEvent(() => askOutsideRush(() => dispatch(fetchBoard(type)), isEmpty));
   useEffect(
     () => (gotFocus ? ask() : undefined),
     [type, gotFocus, scored, friendCount, reconnections],

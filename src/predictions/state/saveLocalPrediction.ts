@@ -2,7 +2,7 @@ import { errorCheckFor, type FailureReport } from '@/backend/errorCheck';
 import { requestUserPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
-import { beforeLeaving } from '@/core/life/beforeLeaving';
+import { delayAtMost } from '@/core/life/delayAtMost';
 import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -192,7 +192,7 @@ export const sendWaitingPredictions =
         .filter((change) => isUrgent(getState(), change))
         .forEach((change) => void dispatch(sendBeside(change)).catch(() => {}));
     if (settled)
-      beforeLeaving(Math.min(...waiting().map(({ cid }) => patience(getState(), cid))), sendUrgent);
+      delayAtMost(Math.min(...waiting().map(({ cid }) => patience(getState(), cid))), sendUrgent);
     return settled;
   };
 

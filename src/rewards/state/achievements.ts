@@ -4,7 +4,7 @@ import {
   requestUserAchivements,
   submitUnlockAchievement,
 } from '@/backend/accounts/profileClient';
-import { unanswered } from '@/backend/http/send';
+import { orNoAnswer } from '@/backend/http/send';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -25,7 +25,7 @@ import {
 } from './trophiesSlice';
 import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
 import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
-import { treeLeaves, unlockLeaves } from './unlocksInFlight';
+import { watchUnlocks, noteUnlock } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
 
@@ -49,7 +49,7 @@ const whenRead = (userId: string) =>
   });
 
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
-  const wonMeanwhile = treeLeaves(userId);
+  const wonMeanwhile = watchUnlocks(userId);
   const categories = await answer;
   const waiting = dispatch((_, getState) => lostUnlocks.waitingIn(getState(), userId));
   const achievements = withUnlocked(categories, [
@@ -116,7 +116,7 @@ interface Unlock {
 /** Has a trophy stored as won, and tells about it. Rejects if the service gave no answer. */
 const submitUnlock = ({ code, silent }: Unlock) =>
   forViewer(async (dispatch, getState, user) => {
-    const settle = unlockLeaves(user.userId, code);
+    const settle = noteUnlock(user.userId, code);
     let isAccepted = false;
     try {
       // Whatever the answer says, the service has stored the trophy.
@@ -182,7 +182,7 @@ const earn = (codes: number[]) =>
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
-    await unanswered(readTrophyRules()).catch((failure) => {
+    await orNoAnswer(readTrophyRules()).catch((failure) => {
       if (!getState().trophies.external.seasonal?.[seasonId ?? '']) throw failure;
     });
     await dispatch(freshenTree);

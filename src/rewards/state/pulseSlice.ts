@@ -49,8 +49,10 @@ const initial: PulseState = { ranks: { version: -1 }, themes: { version: -1 }, j
 export const getRankDataSuccess = action<RankTable>('getRankDataSuccess');
 export const getThemesSuccess = action<ThemesFile>('getThemesSuccess');
 export const addJuryTheme = action<ProfileTheme>('addJuryTheme');
-export const setLocal = action<LocalPicture>('setLocal');
-export const setLocalJury = action<LocalPicture & Pick<ProfileTheme, 'id'>>('setLocalJury');
+export const setThemePicturePath = action<LocalPicture>('setLocal');
+export const setJuryThemePicturePath = action<LocalPicture & Pick<ProfileTheme, 'id'>>(
+  'setLocalJury',
+);
 
 const withLocal = (theme: ProfileTheme, { key, path }: LocalPicture): ProfileTheme => ({
   ...theme,
@@ -65,7 +67,7 @@ export const pulseReducer = reducerOf(initial, v.object({ juryThemes: v.array(v.
       ? state
       : { ...state, juryThemes: [...state.juryThemes, theme] },
   )
-  .on(setLocal, (state, picture) => ({
+  .on(setThemePicturePath, (state, picture) => ({
     ...state,
     themes: {
       ...state.themes,
@@ -74,7 +76,7 @@ export const pulseReducer = reducerOf(initial, v.object({ juryThemes: v.array(v.
       ),
     },
   }))
-  .on(setLocalJury, (state, picture) => ({
+  .on(setJuryThemePicturePath, (state, picture) => ({
     ...state,
     juryThemes: state.juryThemes.map((one) =>
       one.id === picture.id ? withLocal(one, picture) : one,

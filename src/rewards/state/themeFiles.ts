@@ -5,7 +5,7 @@ import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
 import { defaultProfileStyle } from '@/ui/colors';
 import { THEME_PICTURES, type ProfileTheme } from '@/ui/user/profileTheme';
-import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
+import { addJuryTheme, setThemePicturePath, setJuryThemePicturePath } from './pulseSlice';
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
@@ -63,7 +63,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
       ? pulse.juryThemes.find(({ id }) => id === picture.id)
       : pulse.themes.themes?.find(({ theme }) => theme === picture.theme);
     if (stored?.local?.[picture.key] === picture.path) continue;
-    dispatch(isStandard ? setLocalJury(picture) : setLocal(picture));
+    dispatch(isStandard ? setJuryThemePicturePath(picture) : setThemePicturePath(picture));
   }
   return found.every(({ path }) => path);
 };

@@ -1,4 +1,4 @@
-import { readPastCaches } from '@/backend/http/send';
+import { readUncached } from '@/backend/http/send';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { integer } from '@/core/values/numbers';
@@ -21,10 +21,10 @@ async function updateRules(): Promise<void> {
   const { app, trophies } = globalStore.getState();
   const base = app.settings?.metadata;
   if (!base) return;
-  const { v: version } = await readPastCaches(`${base}/set.json`, versionFile);
+  const { v: version } = await readUncached(`${base}/set.json`, versionFile);
   if (integer(version) === integer(trophies.external.v || 0)) return;
   const name = `set_settings_${encodeURIComponent(version)}.json`;
-  const { translation } = await readPastCaches(`${base}/${name}`, rulesFile);
+  const { translation } = await readUncached(`${base}/${name}`, rulesFile);
   if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 

@@ -15,7 +15,7 @@ const unlocks = new Set<Unlock>();
 let now = 0;
 
 /** Call it when an unlock is sent. Returns a function that takes the result. */
-export function unlockLeaves(userId: string, code: number): (isAccepted: boolean) => void {
+export function noteUnlock(userId: string, code: number): (isAccepted: boolean) => void {
   const unlock = { userId, code, acceptedAt: Infinity };
   unlocks.add(unlock);
   return (isAccepted) => {
@@ -28,7 +28,7 @@ export function unlockLeaves(userId: string, code: number): (isAccepted: boolean
  * Call it when the catalogue is requested. Returns a function with the codes of trophies that were
  * won meanwhile: the answer may still show them as locked.
  */
-export function treeLeaves(userId: string): () => number[] {
+export function watchUnlocks(userId: string): () => number[] {
   const askedAt = now;
   return () =>
     [...unlocks]

@@ -17,7 +17,7 @@ import { useJuryColors } from '@/ui/theme/useJury';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { lettering } from '../kit/lettering';
 import { Backdrop, Card, Cards } from '../kit/SettingsPage';
-import { codeIn, isCode, isNewAddress } from './rules';
+import { codeIn, isCode, isValidAddress } from './rules';
 
 interface StepProps extends TextInputProps {
   step: 1 | 2;
@@ -141,7 +141,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
       keyboardType={ios ? 'email-address' : 'default'}
       value={address}
       onChangeText={(text) => setAddress(withoutFirstBlank(text))}
-      isValid={isNewAddress(address)}
+      isValid={isValidAddress(address)}
       onSend={ask}
     />
   );

@@ -1,4 +1,4 @@
-import { codeIn, isNewAddress } from './rules';
+import { codeIn, isValidAddress } from './rules';
 
 test.each([
   ['x@[1.2.3.4]', true],
@@ -11,7 +11,7 @@ test.each([
   ['a..b@x.se', false],
   ['a\\b@x.se', false],
   ['ny@kvintora', false],
-])('%s as a new address: %p', (address, passes) => expect(isNewAddress(address)).toBe(passes));
+])('%s as a new address: %p', (address, passes) => expect(isValidAddress(address)).toBe(passes));
 
 test('a link carries a code from 41 characters on', () => {
   expect(codeIn('/12ab'.padStart(40, 'x'))).toBeNull();

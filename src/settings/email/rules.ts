@@ -4,7 +4,7 @@ const DOMAIN = String.raw`\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-zA-Z\d-]+\.)+[a-zA-Z
 const ADDRESS = new RegExp(`^(?:${LOCAL})@(?:${DOMAIN})$`);
 
 /** Stricter than at the sign-in, which must accept every address that an account may have. */
-export const isNewAddress = (text: string): boolean => ADDRESS.test(text);
+export const isValidAddress = (text: string): boolean => ADDRESS.test(text);
 
 export const isCode = (text: string): boolean => /^\d{1,6}$/.test(text);
 

@@ -8,7 +8,7 @@ import { convertBoolean } from '@/backend/http/formValues';
 import { submitProfileData } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import { receivedUser } from '@/backend/user/receivedUser';
-import { stillTrue } from '@/backend/user/stillTrue';
+import { withoutStale } from '@/backend/user/withoutStale';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
 import { screenNow, type AskingScreen } from '@/core/life/screenNow';
@@ -91,7 +91,9 @@ export const submitChanges = (changes: ProfileChanges) =>
       calls.push([submitProfileData({ ...data, udid: getState().app.deviceID }), data]);
     if (!calls.length) return [];
 
-    const settled = await Promise.allSettled(calls.map(([call]) => stillTrue(call.then(fieldsIn))));
+    const settled = await Promise.allSettled(
+      calls.map(([call]) => withoutStale(call.then(fieldsIn))),
+    );
     const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
     const answers = settled.map((one) => (one.status === 'fulfilled' ? one.value : {}));
     const accepted = Object.assign({}, ...answers, ...calls.map(([, sent]) => sent));

@@ -22,7 +22,7 @@ import { AddressPage } from './AddressPage';
 import { BirthYearPage } from './BirthYearPage';
 import { readApproval } from './guardianActions';
 import { ReasonPage } from './ReasonPage';
-import { usePolls } from './usePolls';
+import { usePolling } from './usePolling';
 import { WaitingPage } from './WaitingPage';
 
 type State = GuardianStatus['state'];
@@ -122,7 +122,7 @@ export function MinorView({ onApproved }: Props) {
     if (isApproved) finish();
   }, [isApproved]);
 
-  usePolls(page === 'waiting', () => {
+  usePolling(page === 'waiting', () => {
     if (hasBirthYear) dispatch(readApproval()).catch(() => undefined);
   });
 

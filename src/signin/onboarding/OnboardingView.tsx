@@ -6,7 +6,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { updateOnboarding } from '@/settings/state/userActions';
 import { height, insets, rel } from '@/core/deviceMetrics';
 import { useLinkFollowed } from '@/core/navigation/followLink';
-import { useHoldsPraise } from '@/core/notices/heldPraise';
+import { useDelaysAwards } from '@/core/notices/delayedAwards';
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -40,7 +40,7 @@ export function OnboardingView() {
 
   const close = () => setVisible(false);
   useLinkFollowed(close);
-  useHoldsPraise(isVisible);
+  useDelaysAwards(isVisible);
 
   const Carousel = carousels[shown ?? -1];
   if (!isVisible || !Carousel) return null;

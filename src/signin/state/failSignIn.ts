@@ -31,7 +31,7 @@ export const asksForTerms = (failure: unknown): boolean =>
   Object.hasOwn(outdatedTerms, failureCode(failure));
 
 /** Whether the tokens of an account have ended, so that its owner must prove again who they are. */
-export const hasEnded = (failure: unknown, { accessToken }: SignInRecord): boolean =>
+export const hasSessionEnded = (failure: unknown, { accessToken }: SignInRecord): boolean =>
   meaningOf(failure) === 'signIn' && accessToken !== undefined;
 
 /** The action module, its operation, and the layout of its prompts. */
@@ -48,7 +48,7 @@ export const failSignIn =
     const { as, isQuiet, update } = { ...outdatedTerms, ...rules }[failureCode(failure)] ?? {};
     if (update) dispatch(updateUser(update));
     const told = as ? renamed(failure, as) : failure;
-    if (!isQuiet && !hasEnded(failure, getState().tmpUser.user)) {
+    if (!isQuiet && !hasSessionEnded(failure, getState().tmpUser.user)) {
       await dispatch(errorCheck([told, ...where]));
     }
     throw told;

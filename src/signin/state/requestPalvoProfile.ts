@@ -1,7 +1,7 @@
 import { putProfile, requestProfile, submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
 import { receivedUser } from '@/backend/user/receivedUser';
-import { stillTrue } from '@/backend/user/stillTrue';
+import { withoutStale } from '@/backend/user/withoutStale';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { profileOwed } from '@/core/life/lifeActions';
 import { failureCode } from '@/core/values/failures';
@@ -29,7 +29,7 @@ export const requestPalvoProfile =
   async (dispatch, getState) => {
     const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
     const user = given || getState().tmpUser.user;
-    const profile = await stillTrue(profileOf(user)).catch(() => null);
+    const profile = await withoutStale(profileOf(user)).catch(() => null);
     // Somebody else may have signed in meanwhile.
     const isStill = target()?.userId === user.userId;
     if (isStill) dispatch(profileOwed(!profile));

@@ -12,7 +12,7 @@ interface Props extends PressableProps {
 export const Pressable = ({ ref, onPress, ...rest }: Props) => (
   <PlainPressable
     ref={useArrival(ref, rest['aria-expanded'])}
-    onPress={presses.inTime(onPress)}
+    onPress={presses.notTooSoon(onPress)}
     {...rest}
   />
 );

@@ -4,5 +4,5 @@ import { presses } from '@/device/touch/presses';
 
 /** Lets its only child be pressed, as `Pressable`, but redraws nothing meanwhile. */
 export const StillTouchable = ({ onPress, ...rest }: TouchableWithoutFeedbackProps) => (
-  <TouchableWithoutFeedback onPress={presses.inTime(onPress)} {...rest} />
+  <TouchableWithoutFeedback onPress={presses.notTooSoon(onPress)} {...rest} />
 );

@@ -22,7 +22,7 @@ export const Touchable = ({ role, onPress, ...rest }: TouchableProps) => (
     ref={useArrival<View>()}
     role={role}
     accessibilityRole={role}
-    onPress={presses.inTime(onPress)}
+    onPress={presses.notTooSoon(onPress)}
     {...rest}
   />
 );

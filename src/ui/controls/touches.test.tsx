@@ -14,7 +14,7 @@ import { ScrollView, View } from 'react-native';
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
-import { arrives } from '@/device/touch/arrivals';
+import { noteArrival } from '@/device/touch/arrivals';
 import { fingers } from '@/device/touch/fingers';
 import { Text } from '../text/Text';
 import { ThemeSwitch } from '../theme/widgets/ThemeSwitch';
@@ -65,7 +65,7 @@ test.each<[string, ComponentType<{ onPress: () => void }>]>([
   const press = jest.fn();
   await drawOnPhone(
     <View key={_what} {...touchWatcher}>
-      <ScrollView ref={arrives} testID="list">
+      <ScrollView ref={noteArrival} testID="list">
         <What onPress={() => press()} />
       </ScrollView>
     </View>,

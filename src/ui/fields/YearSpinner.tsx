@@ -14,7 +14,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { height, rel } from '@/core/deviceMetrics';
 import { B } from '../text/textStyles';
-import { useThrow } from '../useThrow';
+import { useFling } from '../useFling';
 import { adjustable } from './adjustable';
 
 const ROW = rel(40);
@@ -92,7 +92,7 @@ export function YearSpinner({
    * arrives there.
    */
   const isStepping = useSharedValue(false);
-  const thrown = useThrow();
+  const fling = useFling();
   /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
   const touched = useSharedValue(0);
   const last = years.length - 1;
@@ -140,14 +140,14 @@ export function YearSpinner({
       start.set(position.get());
     })
     .onChange(({ translationY, changeY }) => {
-      thrown.follow(changeY);
+      fling.follow(changeY);
       position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
     })
     .onFinalize(({ translationY, velocityY }) => {
       const isTap = Math.abs(translationY) < TAP;
       const rows = isTap
         ? Math.floor(touched.get() / ROW) - reach
-        : (-thrown.speed(velocityY) * MOMENTUM) / ROW;
+        : (-fling.speed(velocityY) * MOMENTUM) / ROW;
       const target = within(position.get() + rows);
       turnTo(target, (finished) => {
         'worklet';

@@ -2,7 +2,7 @@ import type { LegendListProps, LegendListRef } from '@legendapp/list/react-nativ
 import { useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
 
-import { arrives } from '@/device/touch/arrivals';
+import { noteArrival } from '@/device/touch/arrivals';
 
 type Place = Pick<
   LegendListProps<unknown>,
@@ -52,7 +52,8 @@ export function useMovingRows<Row>(
     const keys = rows.map(keyOf);
     const left = new Set(keys);
     const gap = before.current.findIndex((key) => !left.has(key));
-    if (gap >= 0 && before.current.slice(gap).some((key) => left.has(key))) arrives(frame.current);
+    if (gap >= 0 && before.current.slice(gap).some((key) => left.has(key)))
+      noteArrival(frame.current);
     before.current = keys;
   }, [frame, rows, keyOf]);
 }

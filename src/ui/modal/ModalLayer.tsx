@@ -5,7 +5,7 @@ import type Animated from 'react-native-reanimated';
 import { useLinkFollowed } from '@/core/navigation/followLink';
 import { screenReader } from '@/device/screen/screenReader';
 import { useModality } from '@/device/screen/useModality';
-import { arrives } from '@/device/touch/arrivals';
+import { noteArrival } from '@/device/touch/arrivals';
 
 /**
  * true in dialogs that a screen has opened. A link closes them, even one that leads to the same
@@ -54,7 +54,7 @@ export function ModalLayer({
     if (isOverScreen && isOpen) onLeave?.();
   });
   useModality(layer, isOpen, () => onClose?.(), ignoresBack);
-  useLayoutEffect(() => arrives(isOpen ? layer.current : null), [isOpen]);
+  useLayoutEffect(() => noteArrival(isOpen ? layer.current : null), [isOpen]);
   const isMessage = isOpen && role === 'alertdialog';
   useEffect(() => {
     if (isMessage) screenReader.alert(name);

@@ -2,7 +2,7 @@ import { Children, createContext, use, type ComponentPropsWithRef, type ReactNod
 import { StyleSheet, Text as PlatformText, type TextStyle } from 'react-native';
 
 import { android } from '@/core/platform';
-import { arrives } from '@/device/touch/arrivals';
+import { noteArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
 
@@ -27,9 +27,9 @@ export function Text({
   const text = (
     // A text inside another text takes the font of the outer one.
     <PlatformText
-      ref={onPress && arrives}
+      ref={onPress && noteArrival}
       allowFontScaling={false}
-      onPress={presses.inTime(onPress)}
+      onPress={presses.notTooSoon(onPress)}
       {...rest}
       style={outer ? style : [styles.face, style]}
     >

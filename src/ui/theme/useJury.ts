@@ -19,5 +19,5 @@ export const useJury = (given: GivenJury): number | null =>
 export const useJuryColors = (given?: GivenJury) => juryColors(useJury(given));
 
 /** The group for a picture, which changes only when its parent redraws. */
-export const useJuryOfPicture = (given: GivenJury): number | null =>
+export const useJuryNow = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

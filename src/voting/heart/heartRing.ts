@@ -1,4 +1,4 @@
-import { beforeLeaving } from '@/core/life/beforeLeaving';
+import { delayAtMost } from '@/core/life/delayAtMost';
 import type { Impact } from '@/device/touch/haptics.types';
 
 /** How many ticks make one vote. */
@@ -80,7 +80,7 @@ export function createHeartRing(holder: RingHolder) {
     release();
     const vote = holder.close();
     // The vote counts even if the viewer leaves the screen now, or locks the phone.
-    beforeLeaving(REGISTER, () => {
+    delayAtMost(REGISTER, () => {
       vote();
       if (!isGone) reopening = setTimeout(reopen, REOPEN);
     });

@@ -14,7 +14,7 @@ import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { smallHearts } from '@/ui/theme/smallHearts';
 import { useProgramTexts } from '../parts/useProgramTexts';
-import { songOnStage, voteOrder } from '../state/orderedEntries';
+import { listedSongOnStage, voteOrder } from '../state/orderedEntries';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
@@ -68,7 +68,7 @@ const Pause = ({ text }: { text: string }) => (
 /** Opens the entries' pages, at the artist on stage if there is one. */
 function GotoArtist({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.start');
-  const isLive = useAppSelector((state) => songOnStage(state) !== 0);
+  const isLive = useAppSelector((state) => listedSongOnStage(state) !== 0);
   const hasSongs = useAppSelector((state) => voteOrder(state).length > 0);
   const jury = useJury(undefined) ?? 0;
   if (!hasSongs) return null;

@@ -6,7 +6,7 @@ import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { onStageEntry } from '../state/voteCompetition';
-import { songOnStage, voteOrder } from '../state/orderedEntries';
+import { listedSongOnStage, voteOrder } from '../state/orderedEntries';
 import { closed, opened, settled, type Pages } from './pages';
 
 const hasSameSongs = (one: number[], other: number[]) =>
@@ -22,7 +22,7 @@ export function useVotePages(start: boolean) {
   const { key, pathname } = useLocation();
   const kept = keptAt(key);
   const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
-  const onStage = useAppSelector(songOnStage);
+  const onStage = useAppSelector(listedSongOnStage);
   const order = useAppSelector(voteOrder);
   const isKept = order.includes(kept?.openSong);
   const isNamed = order.includes(integer(entryId));

@@ -43,7 +43,7 @@ export const voteOrder = createSelector(orderedEntries, ({ open, closed }) =>
 );
 
 /** The entry on stage if the vote screen has it, or else 0. */
-export function songOnStage(state: RootState): number {
+export function listedSongOnStage(state: RootState): number {
   const entry = onStageEntry(state);
   return voteOrder(state).includes(entry) ? entry : 0;
 }

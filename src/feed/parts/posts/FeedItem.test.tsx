@@ -10,7 +10,7 @@ import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { globalPost, userFeedPost } from '../../state/posts';
 import { startPagePosts } from '../../state/selectors';
-import { listArrived, moment } from '../../state/slice';
+import { listArrived, sequenceNumber } from '../../state/slice';
 import { FeedItem } from './FeedItem';
 
 const TROPHY = { image_unlocked: 'https://palvo.example/a.png', description_unlocked: 'En pokal' };
@@ -41,7 +41,7 @@ function firstText(source: 'friend' | 'service', type: string, content: unknown)
   } as const;
   for (const name of ['user', 'global null'] as const) {
     const posts = lists[name];
-    globalStore.dispatch(listArrived({ viewerId: 'lo', name, posts, askedAt: moment() }));
+    globalStore.dispatch(listArrived({ viewerId: 'lo', name, posts, askedAt: sequenceNumber() }));
   }
   const [shown] = startPagePosts(globalStore.getState());
   if (!shown) return null;

@@ -16,7 +16,7 @@ import {
   acceptFriendRequest,
   addFriend,
   deleteFriendRequest,
-  isAnswered,
+  isFriendshipChanging,
 } from '../../state/friendActions';
 import { avatarSize, avatarTop } from './headerSizes';
 import { Pill, pillHeight } from './Pill';
@@ -33,7 +33,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
   if (pressed && pressed.at !== state) setPressed(null);
 
-  const isBusy = useAppSelector((store) => isAnswered(store, userId));
+  const isBusy = useAppSelector((store) => isFriendshipChanging(store, userId));
 
   async function guess(outcome: Promise<boolean | undefined>) {
     setPressed({ at: state });

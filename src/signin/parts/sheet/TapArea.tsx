@@ -17,7 +17,7 @@ export function TapArea({ children, onTap }: Props) {
     onTap?.();
   };
   return (
-    <View onStartShouldSetResponder={isBesideField} onResponderRelease={presses.inTime(end)}>
+    <View onStartShouldSetResponder={isBesideField} onResponderRelease={presses.notTooSoon(end)}>
       {children}
     </View>
   );

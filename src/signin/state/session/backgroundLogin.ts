@@ -1,7 +1,7 @@
 import { currentUser } from '@/backend/user/currentUser';
 import type { Thunk } from '@/core/store/actions';
 import { setAppReady } from '@/core/life/lifeActions';
-import { unlessSilent } from '@/core/life/unlessSilent';
+import { waitBriefly } from '@/core/life/waitBriefly';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
@@ -12,9 +12,9 @@ import { tmpCleanup } from '../tmpUserActions';
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
-  if (stored) await unlessSilent(dispatch(requestPalvoProfile(stored)));
+  if (stored) await waitBriefly(dispatch(requestPalvoProfile(stored)));
   if (currentUser(getState())) dispatch(tmpCleanup());
-  void unlessSilent(dispatch(startLogin())).then(() => dispatch(setAppReady(true)));
+  void waitBriefly(dispatch(startLogin())).then(() => dispatch(setAppReady(true)));
 };
 
 /** Nobody is stored, so the app is ready for a sign-in. */

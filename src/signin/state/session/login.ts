@@ -1,6 +1,6 @@
 import { errorCheck, tellOnce, type FailureReport } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
-import { stillTrue } from '@/backend/user/stillTrue';
+import { withoutStale } from '@/backend/user/withoutStale';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode, renamed } from '@/core/values/failures';
 import { watchPredictions } from '@/predictions/state/fetchPredictions';
@@ -26,7 +26,7 @@ export const login =
     const wasSignedIn = isSignedIn();
     const unchanged = watchPredictions();
     try {
-      const reply = await stillTrue(
+      const reply = await withoutStale(
         submitLogin({ userId, udid, postal_code, accessToken }, loginAnswer),
       );
       dispatch(setClock(reply.ts, begun));

@@ -4,12 +4,12 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { links } from '@/device/network/links';
-import { redeemEmailCode } from '../roads/withEmail';
+import { redeemEmailCode } from '../stepActions/withEmail';
 import { EnteredBar } from '../../parts/sheet/EnteredBar';
 import { Step } from '../../state/Step';
 import { removeEmail } from '../../state/tmpUserActions';
 import type { StepProps } from '../steps/StepProps';
-import { useRoad } from '../steps/useRoad';
+import { useStepAction } from '../steps/useStepAction';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
@@ -24,8 +24,8 @@ export function EmailCode({ secret, ...props }: StepProps & { secret: string | f
   const t = useTexts('login.page_4');
   const dispatch = useDispatch();
   const email = useAppSelector(({ tmpUser }) => tmpUser.user.email) ?? '';
-  const take = useRoad(props);
-  const code = useCode(props.loading, (entry) => take(redeemEmailCode(email, entry, secret)));
+  const run = useStepAction(props);
+  const code = useCode(props.loading, (entry) => run(redeemEmailCode(email, entry, secret)));
 
   const follow = useEffectEvent((address: string) => {
     const entry = codeIn(address);

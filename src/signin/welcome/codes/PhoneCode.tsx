@@ -6,14 +6,14 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { B, P } from '@/ui/text/textStyles';
-import { redeemPhoneCode, resendPhoneCode } from '../roads/withPhone';
+import { redeemPhoneCode, resendPhoneCode } from '../stepActions/withPhone';
 import { groupedPhone } from '../../state/rules/phoneNumber';
 import { EnteredBar } from '../../parts/sheet/EnteredBar';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { Step } from '../../state/Step';
 import { removePhone } from '../../state/tmpUserActions';
 import type { StepProps } from '../steps/StepProps';
-import { useRoad } from '../steps/useRoad';
+import { useStepAction } from '../steps/useStepAction';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
@@ -22,12 +22,12 @@ export function PhoneCode(props: StepProps) {
   const t = useTexts('login.page_6');
   const dispatch = useDispatch();
   const phone = useAppSelector(({ tmpUser }) => tmpUser.user.phone) ?? '';
-  const take = useRoad(props);
-  const code = useCode(props.loading, (entry) => take(redeemPhoneCode(entry)));
+  const run = useStepAction(props);
+  const code = useCode(props.loading, (entry) => run(redeemPhoneCode(entry)));
   const [isResent, setResent] = useState(false);
 
   const resend = async () => {
-    const { isRefused } = await take(resendPhoneCode());
+    const { isRefused } = await run(resendPhoneCode());
     if (isRefused === false) setResent(true);
   };
   const change = () => {

@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
 
-import type { Turn } from '../roads/Road';
+import type { StepResult } from '../stepActions/StepAction';
 
 const DIGITS = 6;
 
 type Problem = 'wrong' | 'replaced';
 
-function problemOf({ isRefused, hasNewCode }: Turn): Problem | null {
+function problemOf({ isRefused, hasNewCode }: StepResult): Problem | null {
   if (hasNewCode) return 'replaced';
   return isRefused ? 'wrong' : null;
 }
 
 /** A code that is being typed. The first complete one is sent at once; later ones need a press. */
-export function useCode(loading: boolean, check: (code: string) => Promise<Turn>) {
+export function useCode(loading: boolean, check: (code: string) => Promise<StepResult>) {
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem | null>(null);
   const [round, setRound] = useState(0);
@@ -20,9 +20,9 @@ export function useCode(loading: boolean, check: (code: string) => Promise<Turn>
 
   async function run(entry: string) {
     setProblem(null);
-    const turn = await check(entry);
-    setProblem(problemOf(turn));
-    if (!turn.hasNewCode) return;
+    const result = await check(entry);
+    setProblem(problemOf(result));
+    if (!result.hasNewCode) return;
     setCode('');
     setRound((last) => last + 1);
     isFirst.current = true;

@@ -4,20 +4,20 @@ import { View } from 'react-native';
 import { TYPE_AP } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
-import { resumeWithEmail } from '../roads/withEmail';
-import { resume } from '../roads/finishAccount';
+import { resumeWithEmail } from '../stepActions/withEmail';
+import { resume } from '../stepActions/finishAccount';
 import { missingPiece } from '../../state/rules/missingPiece';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { AccountBox } from './AccountBox';
 import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 /** Goes on with an account that wasn't completed. */
 export function AccountExist(props: StepProps) {
   const t = useTexts('login.continue_account_creation');
-  const take = useRoad(props);
+  const run = useStepAction(props);
   const [{ user, piece }] = useState(() => {
     const record = globalStore.getState().tmpUser.user;
     return { user: record, piece: missingPiece(record) };
@@ -25,7 +25,7 @@ export function AccountExist(props: StepProps) {
   const email = user.email?.toLowerCase() ?? '';
 
   const goOn = (step: Step) =>
-    take(step === Step.emailCode ? resumeWithEmail(user.email ?? '') : resume(step));
+    run(step === Step.emailCode ? resumeWithEmail(user.email ?? '') : resume(step));
   return (
     <View>
       <SheetHeadline>

@@ -10,11 +10,11 @@ import { YearSpinner, type Wheel } from '@/ui/fields/YearSpinner';
 import { HeartAnim } from '@/ui/heart/HeartAnim';
 import { Button } from '../../parts/Button';
 import { birthYearFault } from '../../state/rules/birthYearFault';
-import { enterWithBirthYear } from '../roads/finishAccount';
+import { enterWithBirthYear } from '../stepActions/finishAccount';
 import { useQuestion } from '../useQuestion';
 import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 interface Props extends StepProps {
   /** Gives the sheet the colour of a viewer group. */
@@ -25,7 +25,7 @@ interface Props extends StepProps {
 export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const ask = useQuestion();
-  const take = useRoad(props);
+  const run = useStepAction(props);
   /** 0 until a year was chosen, so that nobody becomes a small child by just pressing on. */
   const [year, setYear] = useState(() => {
     // `birthDate` is the year that was chosen in an earlier try.
@@ -56,7 +56,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
       { text: t('popup_btn_change', 'Ändra') },
       {
         text: t('popup_btn_continue', 'Ja, fortsätt'),
-        call: () => void take(enterWithBirthYear(shown)),
+        call: () => void run(enterWithBirthYear(shown)),
       },
     ];
     ask(t('popup_headline', 'Stämmer årtalet?'), body, buttons);

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 
 import { useTexts } from '@/core/texts/texts';
-import { askForEmailCode } from '../roads/withEmail';
+import { askForEmailCode } from '../stepActions/withEmail';
 import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../../state/rules/emailAddress';
 import { FieldPage } from './FieldPage';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 /** Asks for the address to which a code is sent. */
 export function EnterEmail(props: StepProps) {
   const { open, loading, isUnanswered } = props;
   const t = useTexts('login.page_2');
-  const take = useRoad(props);
+  const run = useStepAction(props);
   const [address, setAddress] = useState('');
   const [isWrong, setWrong] = useState(false);
 
@@ -26,7 +26,7 @@ export function EnterEmail(props: StepProps) {
     if (!isEmailAddress(checked)) return setWrong(isWorthAnError(checked));
     // A refused address isn't sent again until it has changed.
     if (isWrong) return;
-    const { isRefused } = await take(askForEmailCode(checked));
+    const { isRefused } = await run(askForEmailCode(checked));
     if (isRefused) setWrong(true);
   }
 

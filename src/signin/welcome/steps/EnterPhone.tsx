@@ -5,12 +5,12 @@ import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { P } from '@/ui/text/textStyles';
-import { askForPhoneCode } from '../roads/withPhone';
+import { askForPhoneCode } from '../stepActions/withPhone';
 import { cleanPhone, fullPhone, isWholePhoneNumber } from '../../state/rules/phoneNumber';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { FieldPage } from './FieldPage';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 const storedPhone = () => globalStore.getState().tmpUser.user.phone ?? '';
 
@@ -18,7 +18,7 @@ const storedPhone = () => globalStore.getState().tmpUser.user.phone ?? '';
 export function EnterPhone(props: StepProps) {
   const { open, loading, isUnanswered } = props;
   const t = useTexts('login.page_5');
-  const take = useRoad(props);
+  const run = useStepAction(props);
   const [phone, setPhone] = useState(storedPhone);
   const [isWrong, setWrong] = useState(false);
 
@@ -34,7 +34,7 @@ export function EnterPhone(props: StepProps) {
     setPhone(full);
     if (!isWholePhoneNumber(full)) return setWrong(true);
     setWrong(false);
-    const { isRefused } = await take(askForPhoneCode(full));
+    const { isRefused } = await run(askForPhoneCode(full));
     if (isRefused) setWrong(true);
   }
 

@@ -7,19 +7,19 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { apple } from '@/device/identity/apple';
 import { google } from '@/device/identity/google';
 import { Button } from '../../parts/Button';
-import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
+import { enterWithApple, enterWithGoogle } from '../stepActions/withIdentity';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { tmpCleanup } from '../../state/tmpUserActions';
 import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 /** Asks how to sign in. Creating an account begins in the same way. */
 export function LoginRegister(props: StepProps) {
   const t = useTexts('login.page_1');
   const dispatch = useDispatch();
-  const take = useRoad(props);
+  const run = useStepAction(props);
 
   // Google remembers the last person, but this time somebody else may want to sign in.
   useEffect(() => void google.signOut(), []);
@@ -45,7 +45,7 @@ export function LoginRegister(props: StepProps) {
           label={t('btn_apple', 'Fortsätt med Apple')}
           icon="apple"
           border
-          onPress={() => void take(enterWithApple())}
+          onPress={() => void run(enterWithApple())}
         />
       )}
       {google.isOffered && (
@@ -53,7 +53,7 @@ export function LoginRegister(props: StepProps) {
           label={t('btn_google', 'Fortsätt med Google')}
           icon="google"
           border
-          onPress={() => void take(enterWithGoogle())}
+          onPress={() => void run(enterWithGoogle())}
         />
       )}
       <NoAnswer isUnanswered={props.isUnanswered} />

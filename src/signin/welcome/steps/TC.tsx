@@ -9,13 +9,13 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Button } from '../../parts/Button';
 import { getTerms } from '../../state/terms/getTerms';
-import { agree } from '../roads/agree';
+import { agree } from '../stepActions/agree';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { TermsMinimalView } from '../../parts/TermsMinimalView';
 import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
-import { useRoad } from './useRoad';
+import { useStepAction } from './useStepAction';
 
 interface Props extends StepProps {
   /**
@@ -43,7 +43,7 @@ function Terms({ back, onBack }: { back: string; onBack: () => void }) {
 /** Asks to accept the terms, for a new account or because they have changed. */
 export function TC({ setShowingTerms, ...props }: Props) {
   const t = useTexts('login.page_3');
-  const take = useRoad(props);
+  const run = useStepAction(props);
   const hasTerms = useAppSelector(
     ({ app }) => app.termsKvintoContent.length > 0 && app.termsContent.length > 0,
   );
@@ -76,7 +76,7 @@ export function TC({ setShowingTerms, ...props }: Props) {
         angleRight
         loading={props.loading}
         style={styles.accept}
-        onPress={() => void take(agree(loadingTerms.current))}
+        onPress={() => void run(agree(loadingTerms.current))}
       />
     </View>
   );

@@ -1,7 +1,7 @@
 import type { ImageStyle } from 'expo-image';
 import { StyleSheet, type StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryNow, type GivenJury } from '../useJury';
 import { GroupPicture } from './GroupPicture';
 import { juryBackgrounds } from '../juryBackgrounds';
 
@@ -16,7 +16,7 @@ interface Props {
 
 /** Fills its parent with the background of the viewer group. */
 export function ThemeBackgroundImage({ jury, type = 'half', dark, style, extraStyle }: Props) {
-  const group = useJuryOfPicture(jury) ?? 0;
+  const group = useJuryNow(jury) ?? 0;
   const known = juryBackgrounds[group] ? group : 0;
   const picture = juryBackgrounds[dark ? `${known}_dark` : known][type];
   return (

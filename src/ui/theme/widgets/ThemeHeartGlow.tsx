@@ -1,7 +1,7 @@
 import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryNow, type GivenJury } from '../useJury';
 import { GroupPicture } from './GroupPicture';
 
 const grass = { glow: require('@/assets/img/heart_glow/1_glow.png') };
@@ -25,6 +25,6 @@ interface Props {
 
 /** The light behind the heart. */
 export function ThemeHeartGlow({ jury, style }: Props) {
-  const { glow } = heartGlows[useJuryOfPicture(jury) ?? 0] ?? heartGlows[0];
+  const { glow } = heartGlows[useJuryNow(jury) ?? 0] ?? heartGlows[0];
   return <GroupPicture source={glow} style={style} />;
 }

@@ -20,7 +20,7 @@ function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProp
     onResponderGrant: allow,
     onResponderRelease(event) {
       isTooSoon.current = true;
-      presses.inTime(allow)(event);
+      presses.notTooSoon(allow)(event);
     },
     onValueChange(value) {
       if (!isTooSoon.current) void onValueChange?.(value);

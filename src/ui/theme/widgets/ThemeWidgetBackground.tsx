@@ -3,7 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { juryColors } from '../../colorStyles';
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryNow, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
@@ -21,7 +21,7 @@ export function ThemeWidgetBackground({
   style,
   children,
 }: Props) {
-  const color = juryColors(useJuryOfPicture(jury))[type];
+  const color = juryColors(useJuryNow(jury))[type];
   const box =
     paint === 'background'
       ? { backgroundColor: color }

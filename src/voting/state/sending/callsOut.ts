@@ -51,7 +51,7 @@ export const isCallOut = (userId: string): boolean => callsOf(userId).length > 0
  * the first has had no answer for `SILENCE`. That counts nothing twice, because each call names
  * totals.
  */
-export function mayLeave(state: RootState, userId: string, votes: VoteRecord[]): boolean {
+export function maySend(state: RootState, userId: string, votes: VoteRecord[]): boolean {
   const calls = callsOf(userId);
   const [first] = calls;
   if (!first) return true;

@@ -19,7 +19,7 @@ import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
 import { sendVotes } from './sendVotes';
-import { votePauses } from './votePauses';
+import { voteTries } from './voteTries';
 
 const mockLogout = jest.fn(() => ({ type: 'IGNORE' }));
 jest.mock('@/signin/state/session/logout', () => ({ logout: () => mockLogout() }));
@@ -511,7 +511,7 @@ test('a service that has too much to do is asked less and less, and the viewer r
   // An earlier test has shown this prompt, which comes again only after ten minutes.
   jest.setSystemTime(Date.now() + 60 * 60_000);
   give(301);
-  const loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
+  const loop = setInterval(() => voteTries.isResting() || void dispatch(sendVotes()), 10_000);
   let prompts = 0;
   for (let second = 0; second < 600; second++) {
     if (answers.length) await answer(failed('TOO_MANY_REQUESTS'));
@@ -536,7 +536,7 @@ describe('a moment of too many votes', () => {
   // have also made the pauses long.
   beforeEach(() => {
     jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
-    votePauses.succeeded();
+    voteTries.succeeded();
   });
 
   it('is over for the viewer as soon as the service takes their hearts', async () => {
@@ -579,12 +579,12 @@ describe('a refusal that the app doesn’t know', () => {
   beforeEach(() => {
     dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
     // The failures of an earlier test have made the pauses long.
-    votePauses.succeeded();
-    loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
+    voteTries.succeeded();
+    loop = setInterval(() => voteTries.isResting() || void dispatch(sendVotes()), 10_000);
   });
   afterEach(() => {
     clearInterval(loop);
-    votePauses.cancel();
+    voteTries.cancel();
   });
 
   it('of one heart holds up no other', async () => {

@@ -11,11 +11,11 @@ import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { oweLogin } from '@/signin/state/session/startLogin';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { nextVotes, noteRefusal, noteSuccess } from './blamedVotes';
-import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
+import { isCallOut, maySend, noteCall, SILENCE } from './callsOut';
 import { stopwatch, votesOfThePast, votesOver } from './lateVotes';
 import { noteTaken } from './takenVotes';
 import { sendAsVerified } from './sendAsVerified';
-import { votePauses } from './votePauses';
+import { voteTries } from './voteTries';
 import { endWait, tellNotVerified, tellOtherDevice, tellWait } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
@@ -122,12 +122,12 @@ const post =
       if (isJudged && code === 'VOTING_CLOSED') return false;
       const isRefused = meaningOf(failure) === 'no';
       if (isRefused) noteRefusal(votes);
-      votePauses.again(() => void dispatch(sendVotes()));
+      voteTries.again(() => void dispatch(sendVotes()));
       // In the background the app may be ended at any time, so send the other songs' votes at once.
       return isRefused && !getState().life.runLife;
     }
-    votePauses.succeeded();
-    votePauses.cancel();
+    voteTries.succeeded();
+    voteTries.cancel();
     dispatch(endWait());
     noteTaken(userId, votes);
     noteSuccess(votes, getState().votes.votePipe[userId] ?? []);
@@ -163,7 +163,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
   while (!isSomebodyElse(userId)) {
     const { user, votes, life } = getState();
     const waiting = nextVotes(votes.votePipe[userId] ?? [], life.runLife ? undefined : begun);
-    if (!waiting.length || !mayLeave(getState(), userId, waiting)) return;
+    if (!waiting.length || !maySend(getState(), userId, waiting)) return;
     // After a sign-out the record has no tokens any more.
     const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
     if (!(await dispatch(post(sender, waiting)))) return;

@@ -1,0 +1,63 @@
+import { forViewer } from '@/backend/user/forViewer';
+import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
+import { underLoader } from '@/core/life/underLoader';
+import { isUnderWay, underWay } from '@/core/life/underWay';
+import { addNotice } from '@/core/notices/notices';
+import type { Thunk } from '@/core/store/actions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
+import { useIsShown } from '@/ui/useIsShown';
+import type { Spent } from '../state/moveCopies';
+
+interface Ending {
+  /** Says that it is done, for a viewer who has gone on to another screen. */
+  news: string;
+  /** Called if the viewer is still on the same screen. */
+  onDone?: (spent: Spent) => void;
+}
+
+/**
+ * Gives or throws away copies of a card. The loader shows for at least `least` milliseconds. The
+ * viewer is told if it has failed, or if an earlier press had worked after all. `isSpending` is true
+ * while copies of this card are on their way, from whatever screen: until then, no others can go.
+ */
+export function useSpending(cardId: string, least = 0) {
+  const t = useTexts('cards.general');
+  const dispatch = useDispatch();
+  const isShown = useIsShown();
+  const way = `copies of ${cardId}`;
+  const isSpending = useAppSelector((state) => isUnderWay(state, way));
+
+  const spend = (spending: Thunk<Promise<Spent | undefined>>, { news, onDone }: Ending) => {
+    const screen = screenNow();
+    const failed = () => 'failed' as const;
+    const lasting: Thunk<Promise<Spent | 'failed'>> = async (store) => {
+      const [spent] = await Promise.all([store(spending).catch(failed), wait(least)]);
+      return spent ?? 'failed';
+    };
+    void dispatch(
+      forViewer(async (store) => {
+        const outcome = await store(underWay([way], underLoader(lasting, screen)));
+        // The loader stops fingers but not keys, so this may be a second press. The first one
+        // reports the result.
+        if (!outcome) return;
+        if (outcome === 'failed') {
+          const text = t('failed', 'Något gick fel. Försök igen.');
+          return void store(screen.tell(showPrompt(text, false, 'error')));
+        }
+        if (outcome === 'earlier') {
+          const text = t(
+            'earlier',
+            'Det gick igenom redan förra gången. Inget mer har hänt med dina kort.',
+          );
+          store(screen.tell(showPrompt(text)));
+        } else if (!screen.isOpen()) store(addNotice({ body: news, link: 'app://rezeduzi' }));
+        if (isShown() && screen.isOpen()) onDone?.(outcome);
+      }),
+    );
+  };
+  return { spend, isSpending };
+}

@@ -1,0 +1,22 @@
+import type { Thunk } from '@/core/store/actions';
+import { checkForAchievements } from '@/rewards/state/achievements';
+
+/**
+ * Tells the trophy service of an event. After a failure there is no other try, because the same
+ * event comes again later.
+ */
+export const rewardEvent =
+  (event: string): Thunk<void> =>
+  (dispatch) =>
+    void dispatch(checkForAchievements({}, event)).catch(() => {});
+
+const rewardReached =
+  (steps: number[], eventOf: (step: number) => string) =>
+  (count: number): Thunk<void> =>
+  (dispatch) => {
+    for (const step of steps) if (count >= step) dispatch(rewardEvent(eventOf(step)));
+  };
+
+export const rewardCollected = rewardReached([50, 100, 500, 1000], (step) => `${step}_cards`);
+export const rewardShared = rewardReached([5, 25], (step) => `shared_${step}_cards`);
+export const rewardCopies = rewardReached([200], (step) => `${step}_samecard`);

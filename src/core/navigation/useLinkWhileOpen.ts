@@ -1,0 +1,18 @@
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { NavigationType, useLocation, useNavigationType } from 'react-router';
+
+/**
+ * Calls `follow` when a link leads to a screen that is already open: the link's parameters may name
+ * another tab or page of the screen. When the screen itself replaces its address, nothing is
+ * called.
+ */
+export function useLinkWhileOpen(follow: () => void): void {
+  const { key } = useLocation();
+  const isRewritten = useNavigationType() === NavigationType.Replace;
+  const seen = useRef(key);
+  const tell = useEffectEvent(() => isRewritten || follow());
+  useLayoutEffect(() => {
+    if (seen.current !== key) tell();
+    seen.current = key;
+  }, [key]);
+}

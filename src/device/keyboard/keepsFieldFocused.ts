@@ -1,0 +1,2 @@
+/** For a button beside a field. On a phone, pressing it doesn't take the field's focus. */
+export const keepsFieldFocused = {};

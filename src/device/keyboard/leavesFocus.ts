@@ -1,2 +1,0 @@
-/** For a button beside a field. On a phone, pressing it doesn't take the field's focus. */
-export const leavesFocus = {};

@@ -1,0 +1,65 @@
+import { errorCheck } from '@/backend/errorCheck';
+import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
+import { failureCode, meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
+import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { lacksPhone } from '../../state/rules/confirmedPhone';
+import { stepAfter } from '../../state/rules/stepAfter';
+import { Step } from '../../state/Step';
+import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
+import { getTerms } from '../../state/terms/getTerms';
+import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
+import { enterContest } from './enterContest';
+import type { StepAction } from './StepAction';
+import { registerAddress } from './withEmail';
+import { loginWith, registerWith } from './withIdentity';
+
+const agreeToNewTerms = (): StepAction => async (dispatch, getState) => {
+  await dispatch(acceptedNewTerms());
+  const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
+  // New terms may have interrupted the viewer before they confirmed a phone number.
+  if (lacksPhone(record)) return { step: record.phone ? Step.phoneCode : Step.phone };
+  return dispatch(enterContest(record));
+};
+
+const goOn = (): StepAction => async (dispatch, getState) => {
+  const { needTerms, accessToken, type, email, flow } = getState().tmpUser.user;
+  // 0 means that the terms are accepted, but the viewer is still here because a later answer was
+  // lost.
+  if (needTerms !== undefined && accessToken) return dispatch(agreeToNewTerms());
+  // Without a token, only a registration can say that the viewer agrees. It also shows whether
+  // there is an account already.
+  if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
+  if (type !== TYPE_GO && type !== TYPE_AP) return {};
+  // An earlier press may have found out that there is an account.
+  return dispatch(flow === 'register' || needTerms ? registerWith(type) : loginWith(type));
+};
+
+/** Whether the service still wants terms to be accepted. */
+const isRefused = (failure: unknown) =>
+  failureCode(failure) === 'INVALID_TERMS_VERSION'
+    ? !['noAnswer', 'signIn'].includes(meaningOf(failure))
+    : stepAfter(failure) === Step.terms;
+
+/** How long to wait for the latest terms. If they are slow, the viewer accepts the stored ones. */
+const LONGEST_LOADING = 3000;
+
+/**
+ * Accepts the terms, for an account that must agree again or for a new one, which is created here.
+ * `loadingTerms` ends when the latest terms are loaded.
+ */
+export const agree =
+  (loadingTerms?: Promise<unknown>): StepAction =>
+  async (dispatch) => {
+    await Promise.race([loadingTerms, wait(LONGEST_LOADING)]);
+    const result = await dispatch(goOn()).catch((failure) => {
+      if (isRefused(failure)) return { step: Step.terms };
+      throw failure;
+    });
+    if (result.step !== Step.terms) return result;
+    // There are newer terms than those that the viewer has seen.
+    await getTerms().catch(() => undefined);
+    const where = ['loginActionsIndex', 'acceptedNewTerms', ALERT_LAYOUT_SIGNIN];
+    await dispatch(errorCheck(['INVALID_TERMS_VERSION', ...where]));
+    return {};
+  };

@@ -1,0 +1,28 @@
+import { failSignIn } from '@/signin/state/failSignIn';
+import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
+import { login } from '@/signin/state/session/login';
+import { Step } from '@/signin/state/Step';
+import type { SignInRecord } from '@/signin/state/tmpUserActions';
+import { ALERT_LAYOUT_SIGNIN } from '@/signin/state/ways/emailSignIn';
+import type { StepAction } from './StepAction';
+
+const rules = { USER_NOT_FOUND_KVINTO: { isQuiet: true } };
+
+/**
+ * Signs an account in to the contest. If the contest doesn't know it, the next step asks for the
+ * birth year.
+ */
+export const enterContest =
+  (record: SignInRecord, hasSeenIntro?: boolean): StepAction =>
+  async (dispatch) => {
+    await dispatch(login(record, hasSeenIntro)).catch((failure) =>
+      dispatch(failSignIn(failure, rules, ['loginActionsIndex', 'login', ALERT_LAYOUT_SIGNIN])),
+    );
+    return {};
+  };
+
+/** Goes on with an account that needs no other code. */
+export const enterVerified = (): StepAction => async (dispatch, getState) => {
+  const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
+  return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));
+};

@@ -1,0 +1,42 @@
+import { errorKey } from '@/backend/errorCheck';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import { hasSessionEnded } from '../../state/failSignIn';
+import { stepAfter } from '../../state/rules/stepAfter';
+import { Step } from '../../state/Step';
+import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
+import type { StepAction, StepResult } from './StepAction';
+import { askForEmailCode } from './withEmail';
+
+/** Begins a new sign-in: with a new code, or with the choice between Google, Apple and a mail. */
+const signInAgain = (): StepAction => async (dispatch, getState) => {
+  const { type, email } = getState().tmpUser.user;
+  if (type === TYPE_EMAIL && email) {
+    // These tokens have ended, but calls would still use them.
+    dispatch(updateUser({ accessToken: '', refreshToken: '' }));
+    return dispatch(askForEmailCode(email));
+  }
+  dispatch(tmpCleanup());
+  return { step: Step.method };
+};
+
+/** If no prompt shows the failure, the step itself says that no answer has come. */
+const toldBy = (failure: unknown): StepResult => ({ isUnanswered: !errorKey(failure) });
+
+/**
+ * What the viewer can do after a failure, at whatever step: accept new terms, give a birth year,
+ * sign in again because the session has ended, or try again.
+ */
+const afterFailure =
+  (failure: unknown): StepAction =>
+  async (dispatch, getState) => {
+    const step = stepAfter(failure);
+    if (step !== undefined) return { step };
+    if (!hasSessionEnded(failure, getState().tmpUser.user)) return toldBy(failure);
+    return dispatch(signInAgain()).catch(toldBy);
+  };
+
+/** Every press of the sign-in goes through here. */
+export const withRecovery =
+  (action: StepAction): StepAction =>
+  (dispatch) =>
+    dispatch(action).catch((failure) => dispatch(afterFailure(failure)));
