@@ -1,9 +1,10 @@
 import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
 import { setNewTokens, userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
-import { setPushToken } from '@/core/contest/appActions';
+import { getStateSuccess, setPushToken } from '@/core/contest/appActions';
 import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
 import { storage } from '@/device/storage/storage';
 import type { StoredValue } from '@/device/storage/storage.types';
 import { vault } from '@/device/storage/vault';
@@ -276,6 +277,20 @@ test.each<[string, object, object]>([
 test('hearts that wait outlast the rest of their slice, also from before it had all members', () => {
   const voteQueue = { lo: [{ entry: 301, vote: 2 }] };
   expect(vitalPart('votes', { users: 3, voteQueue })).toEqual({ ...initial.votes, voteQueue });
+});
+
+test.each([
+  ['terms that can’t be read', { termsContent: 3 }, 0],
+  ['two crashes', {}, 2],
+])('after %s, hearts that wait still belong to their season', async (_what, odd, crashes) => {
+  const voteQueue = { lo: [{ entry: 301, vote: 2 }] };
+  const app = { deviceID: 'old-device', state: { current: { seasonId: 5 }, next: {} }, ...odd };
+  const record = JSON.stringify({ version: 52, votes: { voteQueue }, app });
+  await storage.write({ k19: record, 'k19:crashes': String(crashes) });
+  const { store } = await start();
+  expect(store.getState().votes.voteQueue).toEqual(voteQueue);
+  store.dispatch(getStateSuccess(unchecked({ c: { s: 6 } })));
+  expect(store.getState().votes.voteQueue).toEqual({});
 });
 
 test('whatever is stored, the vital part of a slice is sound or nothing', () => {

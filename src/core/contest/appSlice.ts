@@ -2,6 +2,7 @@ import * as v from '../shapes';
 import { resetAll } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 import { sameJson } from '../values/compare';
+import { membersOf } from '../values/failures';
 import { integer } from '../values/numbers';
 import * as actions from './appActions';
 import {
@@ -19,6 +20,7 @@ import {
   afterPlan,
   initialSnapshot,
   readStateFile,
+  stateInSeason,
   storedSnapshot,
   type StateSnapshot,
 } from './contestState';
@@ -96,11 +98,13 @@ const stored = v.object({
  * Kept even if the rest of the slice can't be read: votes are counted by the device's id, and the
  * push settings are the viewer's own choice.
  */
-const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken }: AppState) => ({
+const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken, state }: AppState) => ({
   deviceID,
   pushTopics,
   areTopicsUnsent,
   pushToken,
+  // Hearts that wait must not count for the songs of another season.
+  state: stateInSeason(membersOf(membersOf(state).current).seasonId),
 });
 
 function readNotice(notice: FeaturesFile['loginnotice']): AppState['loginnotice'] {

@@ -132,3 +132,9 @@ const before: ContestState = {
 };
 
 export const initialSnapshot: StateSnapshot = { current: before, next: { ...before, ts: 0 } };
+
+/** What is known when only the season is. */
+export const stateInSeason = (seasonId: unknown): StateSnapshot => ({
+  ...initialSnapshot,
+  current: { ...before, seasonId: integer(seasonId) || -1 },
+});
