@@ -8,7 +8,7 @@ interface Side {
   post: (path: string, body?: unknown) => Promise<any>;
   /** A call whose body and answer are encrypted. Without a body it is a GET. */
   sealed: (path: string, body?: object) => Promise<any>;
-  /** The `data` of a query or mutation, null when it was refused. */
+  /** Sends a query or a mutation. Returns its `data`, or null if it was refused. */
   asks: (query: string) => Promise<any>;
 }
 
@@ -35,7 +35,7 @@ const holds = (list: any[] | undefined, { userId }: Side) =>
 const befriends = ({ userId }: Side, ...others: string[]) =>
   app.control('user', { userId, friends: others });
 
-/** Makes a group of the first viewer, which the other one joins. Returns the group's id. */
+/** The first viewer makes a group, and the other one joins it. Returns the group's id. */
 async function shareGroup(one: Side, other: Side): Promise<string> {
   await befriends(one, other.userId);
   const { groups } = await one.post('/groups/creategroup', {
@@ -54,7 +54,9 @@ const write = (groupId: string, { userId }: Side, id: string) =>
   `mutation { CHATcreateMessage(input: { id: "${id}", groupId: "${groupId}", memberId: "${userId}", content: "Hej" }) { id } }`;
 
 interface Way {
-  /** Makes something that connects the two, while the guardian's approval still holds. */
+  /**
+   * Connects the two viewers, for example as friends, while the guardian's approval still holds.
+   */
   before?: (one: Side, other: Side) => Promise<any>;
   /** Whether the first viewer can do something with the other one, or see them. */
   meets: (one: Side, other: Side, from: any) => Promise<unknown>;

@@ -57,7 +57,8 @@ test('an evening has two rounds, places, a break, and the next competition after
     [0, FIRST + 170].map((start) => evening.map((end) => START + (start + end) * 1000)),
   );
 
-  // The next competition has a single round. It is the last one with songs, so it stays open.
+  // Competition 4 has a single round, and is the last one with songs. So it stays on air for good,
+  // and no change is planned (`n`).
   at(24 * 60 * 60);
   expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '1:', p: [4], pr: 3 } });
   expect((await state()).n).toBeUndefined();

@@ -6,8 +6,9 @@ import type { JsonRecord } from './wire/json';
 import { declared, type World } from './world';
 
 /**
- * What a backend hands over to one with newer code: all data that has changed since the seed. Each
- * part comes with its seed. If the newer code has another seed for it, that one wins.
+ * When code in `server` changes, `npm run dev` replaces the backend by a new one. This is what the
+ * old one hands over. `parts` has the data that has changed since the start: as it is now, and as
+ * it was at the start (`seed`). The new backend drops a part if its own `seed` is different.
  */
 export interface Heritage {
   seededAt: number;
@@ -55,11 +56,14 @@ function partsOf(world: World): Part[] {
 const written = (world: World) =>
   new Map(partsOf(world).map(({ name, value }) => [name, serialize(value)]));
 
-/** Seeds a world as it was at that time, and returns its parts. */
+/**
+ * Fills a world with the data that a backend has after a start at `seededAt`. Returns this data in
+ * parts.
+ */
 function seededParts(world: World, services: Service[], seededAt: number) {
   const { clock } = world;
-  // Stop the clock at that time, or the show would catch up with the present before its parts are
-  // read.
+  // Stop the clock at that time. Otherwise the simulated show would go on to the present, and
+  // change the data before it is returned.
   world.clock = () => seededAt;
   reset(world, services);
   const parts = written(world);
@@ -83,11 +87,11 @@ export function heritageOf(world: World, services: Service[]): Heritage {
   };
 }
 
-/** Takes the place of `reset` in a backend that goes on with the data of another. */
+/** Call it in place of `reset` when a backend takes over the data of an older one. */
 export function inherit(world: World, services: Service[], heritage: Heritage) {
   const seeds = seededParts(world, services, heritage.seededAt);
-  // Lets the show catch up with the present. The heritage then replaces what that has changed,
-  // except where the seed is a new one.
+  // Let the simulated show go on to the present first, because that changes data. Then put the old
+  // backend's data in its place. Leave out each part that starts with other data in the newer code.
   world.show.state();
   for (const userId of heritage.viewers)
     if (!world.viewers.find(userId)) world.viewers.add(newViewer({ userId }));

@@ -17,7 +17,7 @@ export function newWorld(services: Service[], onSent?: (message: Message) => voi
   return world;
 }
 
-/** Sets everything back to the seed. */
+/** Puts back the data with which the backend starts (the seed). */
 export function reset(world: World, services: Service[]) {
   world.clear();
   world.seededAt = world.clock();

@@ -26,7 +26,7 @@ export interface Person {
   favourites?: { favoriteThisYear: string; favoriteSong: string };
   /** What they write about the cards that they want. */
   collecting?: string;
-  /** How many they give to every song on stage. */
+  /** How many hearts they give to every song on stage. */
   hearts?: number;
   /** Has an account, but never registered for the contest. */
   unknownToContest?: boolean;
@@ -111,7 +111,10 @@ export const people: Person[] = [
   },
 ];
 
-/** The contest and its neighbours on air, each with the push messages one can subscribe to. */
+/**
+ * The contest's programme and three others. `newsPush` and `postsPush` are the bits for their push
+ * messages in `pushTopics`, the number that says which messages a viewer wants.
+ */
 export const programs = [
   { name: 'Kvintora', short: 'kv', newsPush: 8, postsPush: 16 },
   { name: 'Efterfesten', short: 'ef', newsPush: 32, postsPush: 64 },
@@ -132,7 +135,10 @@ export const seasons: SeasonSeed[] = [
     onAir: 3,
     pictures: 1,
     texts: songs5,
-    /** Artists with a video, and in how many years it may no longer be shown. */
+    /**
+     * By the artist's id: 1 lets their video show until the end of next year, -1 only until the end
+     * of last year.
+     */
     videos: { 31: 1, 32: -1 },
     competitions: [
       {
@@ -168,7 +174,8 @@ export const seasons: SeasonSeed[] = [
         venue: 'Kupolen vid kajen',
         city: 'Kvarnhamn',
         /**
-         * The last digits of a song's phone numbers in each round. All other songs use their place.
+         * The last digits of a song's phone number in each round. All other songs use their place
+         * in the start order.
          */
         numbers: { 303: ['55', '56'] },
         songs: `
@@ -261,7 +268,10 @@ export const seasons: SeasonSeed[] = [
         name: 'Finalen',
         venue: 'Folkets Cirkus',
         city: 'Granholm',
-        /** The winner sang once more. */
+        /**
+         * The artist of the first song has won, and sings once more after the last song. So this
+         * artist has a second entry at the end.
+         */
         encore: true,
         songs: `
           Ture Tidvatten | Ebb och flod och du | se | T. Tidvatten
@@ -287,6 +297,9 @@ export const timetable = {
   counting: 20,
   secondRound: 110,
   result: 20,
-  /** After a competition, and once more when the next one is known. */
+  /**
+   * Comes twice between two competitions: first the state file still names the old one, and then
+   * the next one.
+   */
   pause: 10,
 };

@@ -78,8 +78,8 @@ it('seeds its records anew at a reset, and drops what it meant to do later', asy
   expect(await app.get('/static/buns')).toEqual({ buns: 11 });
   await app.control('bake', { buns: 100 });
   await app.control('reset');
-  // The order from before the reset was due earlier than this one. If it still counted, its 100
-  // buns would show first.
+  // The 100 buns from before the reset were due earlier than this one. If the reset hadn't
+  // cancelled them, they would show first.
   await app.control('bake', { buns: 1 });
   let buns = 12;
   while (buns === 12) ({ buns } = await app.get('/static/buns'));

@@ -6,8 +6,8 @@ import type { JsonRecord } from './wire/json';
 import type { World } from './world';
 
 /**
- * What a service may have; all of it is optional. Its data isn't here: declare that where you use
- * it, with `records` or `viewerRecords`.
+ * What a service adds to the local backend. All of it is optional. The service's data isn't part of
+ * this: declare it where you use it, with `records` or `viewerRecords`.
  */
 export interface Service {
   /**
@@ -16,22 +16,22 @@ export interface Service {
    */
   calls?: Calls;
   /**
-   * By the first part of the path. Several services may answer below the same one, so a service can
-   * add calls to "/friends" or "/static".
+   * The service's routers, by the first part of their paths. Several services may use the same
+   * part, such as "friends" or "static": each adds its own calls.
    */
   routes?: Record<string, (world: World, services: Service[]) => Router>;
   graphql?: GraphqlShare;
 
   /**
-   * The files that it publishes, by the name that `/control/file` uses. If several services publish
-   * the same file, their parts are merged.
+   * The files that the service publishes, by the names that `/control/file` uses. If several
+   * services publish the same file, their parts are merged.
    */
   files?: (now: number) => Record<string, JsonRecord>;
   /** Adds to the seeded world at the start and at each reset: more viewers, more friendships. */
   seed?: (world: World) => void;
   /**
-   * Gives a viewer a past in this service. Called for the seed's viewers and for those that
-   * `/control/user` makes.
+   * Sets up a viewer as if they had used this service before. Called for the seed's viewers and for
+   * those that `/control/user` makes.
    */
   settle?: (world: World, viewer: Viewer) => void;
 
@@ -41,20 +41,20 @@ export interface Service {
    */
   onSong?: (world: World, song: { season: number; entry: number; at: number }) => void;
 
-  /** Merged into the answer of a login, member by member. null removes a member. */
+  /** Fields that are merged into the answer to a login. null removes a field. */
   login?: (world: World, viewer: Viewer) => JsonRecord;
-  /** Merged into `/friends/profile/<id>`, which tells the asker about a viewer. */
+  /** Fields for the answer of `/friends/profile/<id>`, which tells `asker` about `viewer`. */
   statistics?: (world: World, viewer: Viewer, asker: Viewer) => JsonRecord;
 
   /** Adds `POST /control/<name>`. Read the body with `readOrder`. */
   orders?: Record<string, (world: World, body: unknown, services: Service[]) => unknown>;
-  /** Members that `POST /control/user` takes. */
+  /** Fields that the service adds to the body of `POST /control/user`. */
   viewerFields?: Record<string, ViewerField>;
 }
 
 /**
- * A member that a service adds to `POST /control/user`. `check` and `set` get only values that fit
- * the rule, so their parameter may have its type.
+ * A field that a service adds to the body of `POST /control/user`. `check` and `set` get only
+ * values that fit the rule, so give their parameter the type that the rule lets through.
  */
 export interface ViewerField {
   rule: Rule;
@@ -64,7 +64,7 @@ export interface ViewerField {
 }
 
 export interface GraphqlShare {
-  /** Its types, and its fields in `extend type Query`, `Mutation` and `Subscription`. */
+  /** The service's types, and its fields in `extend type Query`, `Mutation` and `Subscription`. */
   schema: string;
   /**
    * Queries and mutations of the signed-in viewer. A call with the `userId` of somebody else is
@@ -72,17 +72,20 @@ export interface GraphqlShare {
    */
   own?: Record<string, (world: World, viewer: Viewer, args: any) => unknown>;
   /**
-   * Queries and mutations that check the caller themselves. With the app's key alone, the viewer is
-   * null.
+   * Queries and mutations that check by themselves who may call them. `viewer` is null if nobody is
+   * signed in: such a call has only the app's key.
    */
   open?: Record<string, (world: World, viewer: Viewer | null, args: any) => unknown>;
-  /** By the subscription's field. A field without rules needs no entry. */
+  /** Rules for the service's subscriptions, by field. A field without rules can be left out. */
   events?: Record<string, EventRules>;
 }
 
 interface EventRules {
   /** Makes the change that a director's event reports, so that the next query finds it. */
   apply?: (world: World, event: JsonRecord) => void;
-  /** Called when somebody subscribes, without an event, and again for each event. */
+  /**
+   * Whether somebody may get these events. Asked without an event when they subscribe, and again
+   * for each event.
+   */
   mayHear?: (world: World, viewer: Viewer | null, args: JsonRecord, event?: JsonRecord) => boolean;
 }

@@ -3,8 +3,8 @@ import type { Service } from './service';
 import { startBackend } from './start';
 
 /*
- * The app's side of a call. Its keys are written out here, so that a test fails if a key is changed
- * on one side only.
+ * Encrypts and decrypts as the app does. The app's keys are written out here, so that a test fails
+ * if a key is changed on one side only.
  */
 const toBytes = (text: string) => new Uint8Array(Buffer.from(text, 'base64url'));
 const toText = (bytes: Uint8Array) =>
@@ -32,8 +32,8 @@ export interface Answer {
 }
 
 /**
- * Gives the tests of a file a backend, which is reset for each test. It calls the services as the
- * app does, and sends orders to `/control`.
+ * Starts a backend for the tests of a file, and resets it before each test. The returned functions
+ * call its services as the app does, and send orders to `/control`.
  */
 export function testApp(options: { page?: string; services?: Service[] } = {}) {
   let backend: Awaited<ReturnType<typeof startBackend>>;
@@ -63,7 +63,7 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
   const control = async (order: string, body: unknown = {}) =>
     (await call('POST', `/control/${order}`, { body })).body;
 
-  /** The token of a viewer, after these changes to them. */
+  /** Makes these changes to a viewer, and returns a token of theirs. */
   const tokenOf = async (userId: string, changes: object = {}): Promise<string> =>
     (await control('user', { userId, ...changes })).accessToken;
 

@@ -10,7 +10,7 @@ import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
 
-/** What all services of a running backend share. It knows no service. */
+/** What all services of a running backend share. Nothing here is for a single service. */
 export class World {
   readonly log = new RequestLog();
   readonly failures = new PlannedFailures();
@@ -24,10 +24,16 @@ export class World {
   readonly kept = new Map<string, unknown>();
   private readonly timers = new Set<NodeJS.Timeout>();
 
-  /** Set while the services send no more than they must. */
+  /**
+   * Set by the director's order `sparse`: to test the app, the services then leave out all that
+   * they may (docs/director.md).
+   */
   sparse?: Sparse;
 
-  /** The show moves on by this clock, and a reset takes `seededAt` from it. */
+  /**
+   * The clock of the simulated show. A reset also takes `seededAt` from it. So `heritage.ts` turns
+   * the clock back for a moment, to make the data of an earlier start once more.
+   */
   clock = () => Date.now();
 
   // A reset replaces these.
@@ -68,13 +74,15 @@ export class World {
   }
 }
 
-/** Data that a service has declared for each owner: for the world, or for a viewer. */
+/**
+ * Reads and replaces data that a service has declared: data of the whole world, or of one viewer.
+ */
 interface Declared<Owner> {
   read: (owner: Owner) => unknown;
   replace: (owner: Owner, kept: unknown) => void;
 }
 
-/** All declared data, by its name. */
+/** The data that services have declared with `records` and `viewerRecords`, by its name. */
 export const declared = {
   records: new Map<string, Declared<World>>(),
   viewerRecords: new Map<string, Declared<Viewer>>(),
@@ -88,7 +96,7 @@ function declare<Owner>(all: Map<string, Declared<Owner>>, name: string, one: De
 /**
  * Declares data of a service, and returns a function that reads it. The data is made at its first
  * use, and again after a reset. If it needs the time, take `world.seededAt`. When `npm run dev`
- * starts a changed backend, that finds the data by its name.
+ * replaces the backend by a changed one, the new one finds the old data by `name`.
  */
 export function records<Kept>(name: string, seed: (world: World) => Kept): (world: World) => Kept {
   const read = (world: World) => {

@@ -3,8 +3,8 @@ import type { Person } from '../seed';
 const STYLES = `Salsa Tango Schlager Konfetti Refräng Paljett Tonarts Boa Neon Vind
   Trumpet Popcorn Dans Stjärn Kör`.split(/\s+/);
 /**
- * How the usernames of the first two fans begin. No other name has these words, so a search finds
- * only that fan.
+ * How the usernames of the first two fans begin. No other name has one of these words, so a search
+ * for it finds a single person.
  */
 const REGULARS = ['Disco', 'Glitter'];
 const FIRST_NAMES = 'Doris Bosse Maj Kjell Gun Affe Britt Hasse Fia Nisse'.split(' ');
@@ -15,7 +15,8 @@ const inTurn = (list: string[], turn: number) => list[turn % list.length]!;
 
 function fan(index: number): Person {
   const style = REGULARS[index] ?? inTurn(STYLES, index);
-  // Each time the styles begin anew, start with the next name. So no pair comes twice.
+  // Each time the list of styles starts over, shift the first names by one, so that no username
+  // comes twice.
   const round = Math.floor(index / STYLES.length);
   const firstName = inTurn(FIRST_NAMES, (index % STYLES.length) + round);
   return {

@@ -6,7 +6,7 @@ import { heartsFor, keepVote } from './votes';
 interface Competition {
   id: number;
   rounds: number;
-  /** Whether viewers can vote in the app at all. */
+  /** Whether viewers can vote for these songs in the app. */
   hasHearts: boolean;
   /** Entry ids in start order. */
   songs: number[];
@@ -51,7 +51,7 @@ function publishPlaces(
   world.files.merge(`${season}/results`, { results });
 }
 
-/** Some viewers of the seed always vote for the song on stage. */
+/** Gives the song on stage the hearts of those people in `seed.ts` who vote for every song. */
 function applaud(world: World, entry: number) {
   for (const { userId, hearts } of people) {
     const viewer = hearts && world.viewers.find(userId);
@@ -67,8 +67,9 @@ function* competitionEvening(
   onSong: OnSong,
 ): Generator<ShowStep> {
   const { id, rounds, hasHearts, songs } = competition;
-  // `p` lists the competitions that take predictions. The last one that has songs stays in it, so
-  // that there is always something to predict.
+  // `p` lists the competitions that take predictions. During the first round, these are this
+  // competition and the next one (`firstRound`). After that, it is only the next one. The last
+  // competition stays in the list, so that there is always something to predict.
   const onAir = {
     l: 1,
     v: Number(hasHearts),
@@ -117,8 +118,8 @@ function* competitionEvening(
 }
 
 /**
- * The contest's evenings in short, one competition after the other. The last one that has songs
- * leaves its voting open, so that whoever starts the app late can vote.
+ * The competitions one after the other, each shortened to some minutes. The last one that has songs
+ * leaves its voting open, so that you can vote even if you start the app late.
  */
 function* evenings(
   world: World,
@@ -129,7 +130,7 @@ function* evenings(
   const from = (id: number) =>
     competitionsOf(world, season).filter((one) => one.id >= id && one.songs.length > 0);
   for (const { id } of from(first)) {
-    // The line-up may have changed since the last evening.
+    // Read the line-up again: a director may have changed it since the last competition.
     const [competition, next] = from(id);
     if (competition) yield* competitionEvening(world, season, competition, next, onSong);
   }
@@ -138,7 +139,7 @@ function* evenings(
 /** The running season, from the competition that is on air when the backend starts. */
 export function seededShow(world: World, onSong: OnSong): Show {
   const { id, onAir = 1 } = seasons[0]!;
-  // Services aren't told of the first song, because their seeds have what it brings.
+  // Don't tell the services when the first song begins: the seed has posts about it already.
   let songs = 0;
   const afterSeed: OnSong = (song) => ++songs > 1 && onSong(song);
   const basis = { s: id, ots: 0, vc: '[]' };

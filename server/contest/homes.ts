@@ -1,7 +1,7 @@
 import { fanNumber } from './crowd';
 import type { Viewer } from './viewers';
 
-/** All places of the local backend: one county with one municipality. */
+/** The only county and the only municipality that the local backend knows. */
 export const places = {
   county: { id: '7', name: 'Kvarnlands län' },
   city: { id: '701', name: 'Kvarnhamn' },
@@ -9,7 +9,7 @@ export const places = {
 
 const RESIDENTS = ['lo', 'vera'];
 
-/** Where a viewer lives, if it is known. Every postal code belongs to the one municipality. */
+/** Where a viewer lives, if it is known. All postal codes belong to the same municipality. */
 export function homeOf({ userId, postal_code }: Viewer): { county?: string; city?: string } {
   const fan = fanNumber(userId) ?? NaN;
   const county = places.county.id;

@@ -19,9 +19,8 @@ export class OneTimeCodes {
 
   constructor(private readonly outbox: Outbox) {}
 
-  /** `link` makes the address with the code, if the message is to have one. */
+  /** Sends a new code. With `link`, the message also has a link that contains the code. */
   send(purpose: string, to: string, details: JsonRecord, link?: (code: string) => string) {
-    // Always six digits, with zeros at the front.
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     this.pending.set(purpose, { code, details, misses: 0 });
     this.outbox.send({ to, code, link: link?.(code) ?? null });

@@ -8,7 +8,7 @@ export function readBirthYear(given: unknown): number {
   return year;
 }
 
-/** Five digits. An empty code removes the old one. */
+/** A postal code has five digits. An empty one removes the code that is stored. */
 export function readPostalCode(given: unknown): string | null {
   const code = String(given ?? '').replaceAll(' ', '');
   if (code && !/^\d{5}$/.test(code)) throw new Refusal(400, 'INVALID_DEMOGRAPHIC');

@@ -9,11 +9,14 @@ interface CompetitionSeed {
   /** Entry ids from the first place to the last. */
   result?: number[];
   encore?: boolean;
-  /** Usually two. */
+  /** How many rounds of voting there are, by default two. */
   rounds?: number;
-  /** false if the app has no hearts for it. */
+  /** false if nobody can vote for its songs in the app. */
   hearts?: boolean;
-  /** The last digits of an entry's phone number in each round, if they differ from its place. */
+  /**
+   * By entry id: the last digits of the song's phone number in each round. Without them, the number
+   * ends with the song's place in the start order.
+   */
   numbers?: Record<number, [string, string]>;
 }
 
@@ -27,20 +30,26 @@ export interface SeasonSeed {
   yearsAgo: number;
   startOrder: boolean;
   includeCountry: boolean;
-  /** The competition that is on air while the backend runs. */
+  /** The competition that is on air when the backend starts. */
   onAir?: number;
   /** The version in the names of its pictures, which are drawn anew for each season. */
   pictures: number;
-  /** By the artist's number. */
+  /** The texts about each song, by its artist's number. */
   texts: Record<number, SongTexts>;
-  /** Artists with a video, by number, and in how many years it may no longer be shown. */
+  /**
+   * By the artist's number: until when the app may show the artist's video. 1 is the end of next
+   * year. -1 is the end of last year, so the app no longer shows it.
+   */
   videos?: Record<number, number>;
   competitions: CompetitionSeed[];
 }
 
 const WEEK = 7 * DAY;
 
-/** What each place means: 1 for the final, 2 for the qualification, 3 for out, -1 for nothing. */
+/**
+ * The outcome of each place, from the first place on: 1 is the final, 2 the qualification, 3 is
+ * out. In the final itself, the outcome is the place, or -1 after the fifth.
+ */
 const outcomes: Record<string, number[]> = {
   Finalkval: [1, 1, 3, 3, 3, 3, 3, 3, 3, 3],
   Final: [1, 2, 3, 4, 5, -1, -1, -1, -1, -1, -1, -1],
@@ -56,8 +65,8 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   const firstDay = now - ((season.onAir ?? 1) - 1 + 52 * season.yearsAgo) * WEEK;
   return {
     seasonId: season.id,
-    // The dates depend on when the backend started, so a device must replace the file of an earlier
-    // run.
+    // The dates below depend on when the backend started. So each start gives the file a new
+    // version, and phones load it again.
     version: inSeconds(now),
     year,
     season: {

@@ -3,7 +3,10 @@ import { accountTerms, contestTerms } from '../texts/terms';
 import { crowd } from './crowd';
 import { contestRecord, newViewer, Viewers } from './viewers';
 
-/** The people of the seed and its crowd, made into viewers. */
+/**
+ * The viewers that the backend starts with: the people in `seed.ts`, and the crowd that fills the
+ * lists.
+ */
 export function seededViewers(): Viewers {
   const viewers = new Viewers();
   for (const person of [...people, ...crowd]) viewers.add(viewerOf(person));
@@ -14,7 +17,8 @@ export function seededViewers(): Viewers {
 }
 
 /**
- * Makes a viewer from a person of the seed. Services take it for the people of their own seeds too.
+ * Makes a viewer from a person of `seed.ts`. A service can also call it in its own `seed`, to add a
+ * viewer.
  */
 export function viewerOf(person: Person) {
   const birthYear = new Date().getFullYear() - person.age;

@@ -5,7 +5,7 @@ import { merge, type JsonRecord } from '../wire/json';
 export interface ShowStep {
   seconds: number;
   state: JsonRecord;
-  /** Called when the part begins, for changes outside the state. */
+  /** Called when the step begins, for changes outside the contest's state. */
   begin?: (at: number) => void;
 }
 
@@ -15,15 +15,19 @@ interface Past {
 }
 
 /**
- * The broadcast. It goes from step to step by itself and stays at the last one. It needs no timer:
- * whoever reads the state makes it catch up. A director may hold it.
+ * The broadcast that the local backend plays. It goes from step to step, and stays at the last one.
+ * No timer moves it: whenever somebody reads its state, it first catches up with the clock. A
+ * director can stop it (`direct`).
  */
 export class Show {
   private current: JsonRecord | undefined;
   private next: JsonRecord | undefined;
   private past: Past[] = [];
   private planned: ShowStep | undefined;
-  /** Held by a director. Then the seed's viewers do nothing by themselves either. */
+  /**
+   * Whether somebody has taken over the show with `direct`. Then it no longer goes on by itself,
+   * and the made-up viewers don't chat or play by themselves either.
+   */
   isHeld = false;
 
   constructor(
@@ -43,8 +47,8 @@ export class Show {
   }
 
   /**
-   * Changes the current state (`c`) or the next one (`n`), and holds the show there. null removes
-   * it.
+   * Changes the contest's current state (`c`) or the next one (`n`); null removes it. After that,
+   * the show no longer goes on by itself.
    */
   direct(changes: { c?: JsonRecord | null; n?: JsonRecord | null }) {
     this.moveOn();

@@ -8,6 +8,6 @@ export const inSeconds = (time = Date.now()) => Math.floor(time / 1000);
 const inStockholm = (time: number | Date, parts: Intl.DateTimeFormatOptions) =>
   new Date(time).toLocaleString('sv-SE', { timeZone: 'Europe/Stockholm', ...parts });
 
-/** Write a time as "6 feb." and as "20:00", in the time zone of the contest. */
+/** `dayOf` writes a time as "6 feb." and `clockOf` as "20:00", both in the contest's time zone. */
 export const dayOf = (time: number | Date) => inStockholm(time, { day: 'numeric', month: 'short' });
 export const clockOf = (time: number | Date) => inStockholm(time, { timeStyle: 'short' });

@@ -33,7 +33,7 @@ export interface Viewer {
   gender: string | null;
   postal_code: string | null;
   color: string;
-  /** The path of a picture that the viewer has made. Without one, their portrait is shown. */
+  /** The path of the avatar that the viewer has made. Without one, a drawn portrait is shown. */
   picture?: string;
   /** The accepted version of the account's terms. That of the contest's terms is in `contest`. */
   termsVersion: number;
@@ -77,8 +77,8 @@ export class Viewers {
   }
 
   /**
-   * The viewer whose confirmed account this is. An account that somebody has only entered may
-   * belong to anybody.
+   * Finds a viewer by a confirmed account, such as an e-mail address. An address that was only
+   * typed in doesn't count, because it may be somebody else's.
    */
   byAccount(type: string, value: string): Viewer | undefined {
     return this.all().find(({ accounts }) =>
@@ -86,7 +86,7 @@ export class Viewers {
     );
   }
 
-  /** The viewer who has entered this account, confirmed or not. */
+  /** The viewer who has given this e-mail address or phone number as theirs, confirmed or not. */
   whoEntered(type: string, value: string): Viewer | undefined {
     return this.all().find(({ accounts }) => accounts.some((one) => isAccount(one, type, value)));
   }
@@ -127,7 +127,10 @@ export class Viewers {
 
 const ageOf = (birthYear: number) => new Date().getFullYear() - birthYear;
 
-/** The account service wants a guardian's approval only below this age. The app asks at 13, too. */
+/**
+ * Below this age, the account service wants a guardian's approval. The app counts somebody of 13 as
+ * a child too (`OLDEST_CHILD`), but accepts the service's "not-needed".
+ */
 const OF_AGE = 13;
 
 export function guardianStateFor(birthYear: number | null): GuardianState {

@@ -8,7 +8,10 @@ import type { World } from '../world';
 import { directViewer } from './directViewer';
 import { anything, count, readOrder, text, truth, wrongCall, type Rule } from './readOrder';
 
-/** Orders for tests and for playing director. The app itself never sends them. */
+/**
+ * Answers the calls to `/control/…`, with which tests and directors change the contest and its
+ * viewers. The app itself never makes them.
+ */
 export function controlSurface(world: World, services: Service[], bases: string[]): Router {
   const give = (act: (request: Request) => unknown) => (request: Request, response: Response) => {
     response.set('Cache-Control', 'no-store').json(act(request) ?? {});

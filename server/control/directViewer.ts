@@ -43,7 +43,10 @@ const rules = {
   contest: orNull(record),
 };
 
-/** Carries out `/control/user`: changes the named viewer, or makes a new adult like Lo. */
+/**
+ * Carries out `/control/user`: changes the named viewer, or makes a new one. A new viewer is an
+ * adult like Lo, but with a username and accounts of their own, and without friends.
+ */
 export function directViewer(world: World, services: Service[], body: unknown): Viewer {
   const added = services.flatMap(({ viewerFields = {} }) => Object.entries(viewerFields));
   const addedRules = Object.fromEntries(added.map(([name, { rule }]) => [name, rule]));
@@ -63,7 +66,7 @@ export function directViewer(world: World, services: Service[], body: unknown): 
   return viewer;
 }
 
-/** With another birth year a viewer may get another group, and may need a guardian or none. */
+/** A new birth year may change the viewer group, and whether a guardian must approve. */
 function ageTo(viewer: Viewer, birthYear: number | null, setsGuardian: boolean) {
   if (setsGuardian) viewer.guardian = guardianStateFor(birthYear);
   if (viewer.contest && birthYear !== null) {

@@ -1,7 +1,10 @@
 import { isRecord, type JsonRecord } from '../wire/json';
 import { Refusal } from '../wire/refusal';
 
-/** What a member may be, and the words that tell it in an error. */
+/**
+ * Which values a field may have in a director's order (a call to `/control/…`), and how an error
+ * message describes them.
+ */
 export interface Rule {
   is: (value: unknown) => boolean;
   words: string;
@@ -29,7 +32,10 @@ export const orNull = ({ is, words }: Rule): Rule => ({
 
 export const wrongCall = (message: string) => new Refusal(400, 'WRONG_CALL', { message });
 
-/** Reads the members of an order. If one doesn't fit, the answer says what would. */
+/**
+ * Checks the JSON of a director's order (a call to `/control/…`). If a field is wrong, the answer
+ * says what would fit.
+ */
 export function readOrder(body: unknown, rules: Record<string, Rule>, needed: string[] = []) {
   if (!isRecord(body)) throw wrongCall('The body must be a JSON record.');
   const known = Object.keys(rules).join(', ') || 'none';

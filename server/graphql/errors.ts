@@ -11,7 +11,10 @@ export const unauthorized = {
   ],
 };
 
-/** The token is good, but not for this. Renewing it wouldn't help. */
+/**
+ * The viewer is signed in, but may not do this. Unlike after `unauthorized`, a new token wouldn't
+ * help.
+ */
 export const notYours = (what: string) =>
   serviceError('Unauthorized', `Not authorized to access ${what}.`);
 

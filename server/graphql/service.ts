@@ -20,7 +20,8 @@ import { eventRules, resolversOf } from './shares';
 /** The GraphQL address, which answers for all services. */
 export const graphql: Service = {
   calls: withHeaders('Authorization, Content-Type, x-api-key, x-amz-user-agent', {
-    // The schema says what a query may hold.
+    // The schema says what a query may hold, so these rules (`calls`) name only the members of the
+    // body.
     'POST /graphql': { body: 'query, variables?, operationName?' },
   }),
   routes: { graphql: routes },
@@ -57,7 +58,8 @@ function routes(world: World, services: Service[]): Router {
       variableValues: isRecord(variables) ? withoutAddresses(variables, originOf(request)) : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
-    // Without any data, the variables don't fit the schema.
+    // `execute` returns no `data` at all if the variables don't fit the schema. The log notes that
+    // as a breach of the contract.
     if (data === undefined) logEntryOf(response)!.breach = String(errors);
     answer(request, response, {
       data: data ? withAddresses(data, originOf(request)) : null,

@@ -5,7 +5,10 @@ import type { World } from '../world';
 import { notYours, serviceError } from './errors';
 import type { SubscriptionRules } from './subscriptions';
 
-/** The types that the services extend, and `AWSJSON`, which the app's queries name. */
+/**
+ * What the schemas of the services build on: the types that they extend, the type `AWSJSON`, and
+ * `@maybe`, which marks the fields that a service may leave out.
+ */
 const ROOTS = /* GraphQL */ `
   "The service needn't tell it."
   directive @maybe on FIELD_DEFINITION
@@ -21,7 +24,11 @@ const sharesOf = (services: Service[]) => services.flatMap((service) => service.
 export const eventRules = (services: Service[], field: string) =>
   sharesOf(services).flatMap((share) => share.events?.[field] ?? []);
 
-/** `world` is a function, because the world is made with these rules. */
+/**
+ * Makes the rules for all subscriptions. Queries and mutations use their `schema` and
+ * `fieldResolver` too. The world doesn't exist yet at that moment, so the rules call `world` when
+ * they need it.
+ */
 export function subscriptionRules(services: Service[], world: () => World): SubscriptionRules {
   return {
     fieldResolver: (source, args, viewer, info) => {
@@ -30,8 +37,8 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
       if (!sparse) return value;
       const marks = info.parentType.getFields()[info.fieldName].astNode?.directives ?? [];
       if (marks.some(({ name }) => name.value === 'maybe')) return null;
-      // With `'gaps'`, each list of a query also has an item that can't be read. It is null, and
-      // its error stands beside the data.
+      // With "gaps" (see `Sparse`), each list in the answer to a query gets one more item, which
+      // can't be read. The app gets null for this item, and the error beside the data.
       const isBroken =
         sparse === 'gaps' && info.operation.operation === 'query' && Array.isArray(value);
       return isBroken ? [...value, serviceError('MappingTemplate', 'Broken item.')] : value;
@@ -46,7 +53,10 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
   };
 }
 
-/** Every query and mutation by its name. The context of a call is its viewer. */
+/**
+ * The functions that answer the queries and mutations, by name. GraphQL calls them with the
+ * arguments and the viewer.
+ */
 export function resolversOf(world: World, services: Service[]) {
   const resolvers = sharesOf(services).flatMap(({ own = {}, open = {} }) => [
     ...Object.entries(open),

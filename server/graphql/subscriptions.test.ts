@@ -16,7 +16,10 @@ const sockets: WebSocket[] = [];
 
 afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
 
-/** A client of the real-time protocol that returns one message after the other. */
+/**
+ * Connects to the live events. `first` is the first message, and each call of `next` resolves with
+ * the next one.
+ */
 async function connect(token: string) {
   const header = Buffer.from(JSON.stringify({ host: 'x', authorization: token })).toString(
     'base64',

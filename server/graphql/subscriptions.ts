@@ -4,7 +4,7 @@ import { notYours, unauthorized, writeErrors } from './errors';
 
 export interface SubscriptionRules {
   schema: GraphQLSchema;
-  /** Reads every field of every answer. */
+  /** Finds the value of each field in an answer. Tests can make it leave some out (`sparse`). */
   fieldResolver: GraphQLFieldResolver<unknown, unknown>;
   mayHear: (field: string, userId: string | null, args: JsonRecord, event?: JsonRecord) => boolean;
 }
@@ -24,7 +24,10 @@ interface Running extends Subscriber {
   args: JsonRecord;
 }
 
-/** The running subscriptions. Each hears the events of its field that fit its arguments. */
+/**
+ * The running subscriptions. Each gets the events of the GraphQL field that it names, if they fit
+ * its arguments.
+ */
 export class Subscriptions {
   readonly schema: GraphQLSchema;
   readonly fields: string[];

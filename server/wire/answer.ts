@@ -2,7 +2,9 @@ import type { Request, Response } from 'express';
 import type { LoggedRequest } from './requestLog';
 import { isSealed, seal } from './sealing';
 
-/** The request's path without its query, also inside a router. */
+/**
+ * The request's whole path, without the query. Inside a router, `request.path` lacks its beginning.
+ */
 export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
 
 /**
@@ -13,7 +15,7 @@ export const originOf = (request: Pick<Request, 'headers'>) => `http://${request
 
 export const logEntryOf = (response: Response): LoggedRequest | undefined => response.locals.logged;
 
-/** Answers as the service of this path does. If its calls are sealed, so is a successful answer. */
+/** Answers a call. If the service encrypts its calls, a successful answer is encrypted too. */
 export function answer(request: Request, response: Response, value: unknown, status = 200) {
   const path = pathOf(request);
   const logged = logEntryOf(response);

@@ -18,13 +18,14 @@ export interface Call {
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
-  /** When the sign-in took place to which the token of this call belongs. */
+  /** The time of the sign-in that this call's token comes from. */
   signedInAt?: number;
 }
 
 /**
  * Answers with the members that the contract names for this call. If it names none, the app reads
- * only the status, and the body may be anything: with `sparse` it isn't the usual empty record.
+ * only the status, so the body is an empty record. With `sparse` (see `Sparse`), a test proves
+ * that: the body is then missing, null or a text.
  */
 function tell(request: Request, response: Response, value: unknown) {
   const { rule, sparse } = agreedFor(response);

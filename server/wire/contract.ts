@@ -12,19 +12,19 @@ interface Agreed {
 }
 
 /**
- * By method and path, such as "GET /quiz/games/:id". If several services name the same call, its
- * answer has the members that each of them names.
+ * By method and path, such as "GET /quiz/games/:id". Several services may name the same call. Its
+ * answer then has all the members that they list.
  */
 export type Calls = Record<string, Agreed & { headers: string }>;
 
-/** Calls that may have the same headers. */
+/** Adds to each of these calls the headers that the app may send with it. */
 export const withHeaders = (headers: string, calls: Record<string, Agreed>): Calls =>
   Object.fromEntries(Object.entries(calls).map(([call, agreed]) => [call, { headers, ...agreed }]));
 
 export const AS_VIEWER = 'Authorization, Content-Type';
 export const UNCACHED = `${AS_VIEWER}, Cache-Control, cache, Pragma, Expires`;
 
-/** Headers that browsers, phones and proxies add by themselves. */
+/** Any call may have these headers, because browsers, phones and proxies add them by themselves. */
 const ANYWHERE =
   /^(accept|if-|sec-|x-forwarded-)|^(cache-control|connection|content-length|dnt|host|keep-alive|origin|pragma|priority|purpose|range|referer|te|transfer-encoding|upgrade-insecure-requests|user-agent)$/;
 

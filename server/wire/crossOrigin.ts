@@ -4,8 +4,9 @@ import type { Contract } from './contract';
 const METHODS = 'GET, HEAD, POST, PUT, PATCH, DELETE';
 
 /**
- * Lets a page of another origin call the backend. `npm run dev` needs that, because its page calls
- * the backend by another name.
+ * Lets a page of another origin call the backend. `npm run dev` needs that: a browser opens few
+ * connections to "localhost", and the bundler may hold them all. So the page calls the backend by
+ * another name.
  */
 export const crossOrigin =
   (contract: Contract): RequestHandler =>

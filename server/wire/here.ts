@@ -1,11 +1,12 @@
 /**
- * A placeholder in files and posts for the address of this backend, which depends on the reader.
+ * Stands for this backend's address in files and posts. Not all phones and browsers reach the
+ * backend by the same address, so each answer gets the address that its caller has used.
  */
 export const HERE = '{here}';
 
 /**
- * Replaces this backend's address in what a viewer sends, because others may reach the backend by
- * another one.
+ * Puts `HERE` in place of this backend's address in what a viewer sends. Whoever reads it later may
+ * reach the backend by another address.
  */
 export const withoutAddresses = <Value extends object>(value: Value, origin: string): Value =>
   JSON.parse(JSON.stringify(value).replaceAll(`${origin}/`, `${HERE}/`));

@@ -5,7 +5,8 @@ export function isRecord(value: unknown): value is JsonRecord {
 }
 
 /**
- * Parses a JSON text, and returns `undefined` if it is none. Any other value is returned unchanged.
+ * Parses a text as JSON, and returns `undefined` if that fails. A value that isn't a text is
+ * returned unchanged.
  */
 export function readJson(text: unknown): unknown {
   try {
@@ -21,7 +22,7 @@ export function readRecord(text: string): JsonRecord {
   return isRecord(value) ? value : {};
 }
 
-/** Records are merged member by member, lists are replaced, and null removes a member. */
+/** Merges two records field by field. A list replaces the old one, and null removes a field. */
 export function merge(base: unknown, changes: JsonRecord): JsonRecord {
   const merged = new Map(isRecord(base) ? Object.entries(base) : []);
   for (const [member, value] of Object.entries(changes)) {

@@ -13,9 +13,10 @@ function hostName(address: string | undefined): string {
 }
 
 /**
- * Lets only this computer in, and only pages that this backend serves. Otherwise any page that is
- * open in a browser here could send orders, even under a domain name of its own that leads to this
- * computer.
+ * Protects the director's orders (`/control`): takes them only from this computer, and only from
+ * its own pages. Otherwise any website that is open in a browser here could give orders. The
+ * address that was called must be a local one too, because a website can let its own domain name
+ * lead to this computer.
  */
 export const localOnly: RequestHandler = (request, response, next) => {
   const { origin, host } = request.headers;

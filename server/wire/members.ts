@@ -1,9 +1,9 @@
 import { isRecord } from './json';
 
 /**
- * How the services answer when they send no more than they must, as real ones may. With "gaps" they
- * leave out what they needn't send, and write numbers as texts or texts as numbers. With "nulls"
- * they send null instead.
+ * How the services answer in a test that uses all the freedom of their contracts, as the real
+ * services may. With "gaps" they leave out whatever may be missing, and swap numbers and texts
+ * where both are allowed. With "nulls" they send null for whatever may be missing.
  */
 export type Sparse = 'gaps' | 'nulls';
 
@@ -20,7 +20,7 @@ interface Member {
  * `id#, name, town?, data { cards~ { i, u }, * }`:
  *
  * - `town?` may be missing, or null.
- * - `cards~` may only be missing while it is empty.
+ * - `cards~` may be missing, or null, but only while it is empty.
  * - `id#` may be a number, or the same number as a text.
  * - `*` stands for every other name.
  */
@@ -67,7 +67,7 @@ export function faultsIn(members: Members, value: unknown): Fault[] {
   ];
 }
 
-/** Whether a value is like 0, "", [] or false, or the same as a text. */
+/** Whether a value is empty, such as 0, "", [] or false. A text that holds 0 or [] is empty too. */
 const isEmpty = (value: unknown) => /^([[\]{}",:0]*|null|false)$/.test(JSON.stringify(value));
 
 function inOtherForm(value: unknown): unknown {

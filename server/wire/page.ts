@@ -5,7 +5,7 @@ import { notFound } from './refusal';
 /** Files with a digest in their name never change, so a browser may keep them. */
 const HASHED = /[.-][0-9a-f]{20,}\./;
 
-/** The app's page: its files, and the page itself for every other address. */
+/** Serves the app to a browser: its files, and `index.html` for the address of every screen. */
 export function servePage(folder: string): Router {
   return Router()
     .use(

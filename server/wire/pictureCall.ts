@@ -7,7 +7,10 @@ import { notFound } from './refusal';
 /** An SVG, or a picture that is being drawn. `undefined` if there is none of that name. */
 export type Drawing = string | Promise<Buffer> | undefined;
 
-/** How long a phone may keep a picture. `FOR_GOOD` needs a new name for each new picture. */
+/**
+ * How long a phone may keep a picture. With `FOR_GOOD`, it never asks again, so a new picture needs
+ * a new name.
+ */
 export const FOR_GOOD = 'public, max-age=31536000, immutable';
 export const FOR_A_DAY = 'public, max-age=86400';
 

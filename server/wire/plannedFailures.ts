@@ -7,13 +7,16 @@ export interface PlannedFailure {
   status?: number;
   body?: unknown;
   delayMs: number;
-  /** Breaks the connection at once, or "after" the service has done its work. */
+  /**
+   * With true, the connection breaks at once. With "after", it breaks when the service has done its
+   * work.
+   */
   drop: boolean | 'after';
 }
 
 /**
- * The failures that a test or a director has ordered. Those for the same path come one after the
- * other.
+ * The failures that a test or a director has ordered. If several are for the same path, the calls
+ * get them in the order in which they were added.
  */
 export class PlannedFailures {
   private plans: PlannedFailure[] = [];
@@ -23,7 +26,10 @@ export class PlannedFailures {
     this.plans.push(plan);
   }
 
-  /** Removes the failures that are left for a path. Without a method it means all methods. */
+  /**
+   * Removes the failures that are left for a path. "/login/login" means those for all methods,
+   * "POST /login/login" only those for POST.
+   */
   takeBack(path: string) {
     this.plans = this.plans.filter((plan) => plan.path !== path && !plan.path.endsWith(` ${path}`));
   }

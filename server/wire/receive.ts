@@ -12,7 +12,10 @@ import { isSealed, open } from './sealing';
  */
 const BROKEN_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
 
-/** What happens to every call before its service gets it: the log, the body, planned failures. */
+/**
+ * What happens to every call before its service gets it. It is logged, its body is read, and it is
+ * checked against the contract. Then it may fail, if a test or a director has planned that.
+ */
 export function receive(world: World): RequestHandler[] {
   const log: RequestHandler = (request, response, next) => {
     const logged = world.log.begin({
@@ -51,7 +54,8 @@ export function receive(world: World): RequestHandler[] {
 }
 
 /**
- * Reads JSON, whatever its content type, or a form. Where calls are sealed, nothing else is taken.
+ * Reads a body of JSON or of a form, whatever its content type says. On a path whose calls are
+ * sealed, a body must be sealed too.
  */
 function readBody(text: string, path: string): { value: unknown; isForm?: boolean } {
   const sealed = isSealed(path);
@@ -59,7 +63,7 @@ function readBody(text: string, path: string): { value: unknown; isForm?: boolea
   try {
     const value: unknown = JSON.parse(text);
     if (!sealed) return { value };
-    // Only the quiz gets the sealed text without a record around it.
+    // A sealed call to the quiz is just the sealed text. All others have that text in `data`.
     if (path.startsWith('/quiz/')) return { value: open(text) };
     if (isRecord(value) && typeof value.data === 'string') return { value: open(value.data) };
   } catch {

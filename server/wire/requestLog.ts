@@ -1,22 +1,22 @@
 export interface LoggedRequest {
   seq: number;
   method: string;
-  /** With its query. */
+  /** The path with its query. */
   path: string;
   user: string | null;
   /** null until there is an answer, and for good if none was sent. */
   status: number | null;
-  /** What in this call the app and its services haven't agreed on. */
+  /** What in this call breaks the contract between the app and its services. */
   breach?: string;
   /** Decrypted. */
   body?: unknown;
-  /** Decrypted. Missing for static files. */
+  /** Decrypted. Missing for the files below `/static/`, and for answers that aren't JSON. */
   answer?: unknown;
 }
 
 const KEPT = 5000;
 
-/** All calls to the services, oldest first. */
+/** The latest calls to the services, oldest first. */
 export class RequestLog {
   private entries: LoggedRequest[] = [];
   private last = 0;
@@ -32,7 +32,7 @@ export class RequestLog {
     return this.entries.filter((entry) => entry.seq > seq);
   }
 
-  /** The numbers go on, so that a reader who asks "since" one misses nothing. */
+  /** Empties the log, but `seq` goes on counting. So `since` finds every call after this. */
   clear() {
     this.entries = [];
   }

@@ -5,7 +5,7 @@ export interface TokenPair {
   refreshToken: string;
 }
 
-/** From a sign-in to the sign-out. Renewed tokens belong to the same one. */
+/** Lasts from a sign-in to the sign-out. Renewed tokens belong to the same session. */
 interface Session {
   userId: string;
   began: number;
@@ -16,12 +16,14 @@ interface AccessHolder {
   expires: number;
 }
 
-/** Never the same twice, not even in the same millisecond. */
+/**
+ * The time, so exact that no two sign-ins have the same. By it, the login service knows which
+ * sign-in of a viewer is the latest.
+ */
 const now = () => performance.timeOrigin + performance.now();
 
 const LIFETIME = 60 * 60 * 1000;
 
-/** The viewers' tokens. */
 export class Tokens {
   private access = new Map<string, AccessHolder>();
   private refresh = new Map<string, Session>();
@@ -49,14 +51,14 @@ export class Tokens {
     return this.session(accessToken)?.userId ?? null;
   }
 
-  /** Returns a new pair for a refresh token, and makes the old one invalid. */
+  /** Exchanges a refresh token for a new pair of tokens. The old refresh token is then invalid. */
   renew(refreshToken: unknown): TokenPair | null {
     const session = this.refresh.get(String(refreshToken));
     this.refresh.delete(String(refreshToken));
     return session ? this.issue(session.userId, session) : null;
   }
 
-  /** Returns another pair for another app on the device. The first one stays valid. */
+  /** Returns a second pair of tokens, for another app on the device. The first pair stays valid. */
   share(refreshToken: unknown): TokenPair | null {
     const session = this.refresh.get(String(refreshToken));
     return session ? this.issue(session.userId) : null;
@@ -80,7 +82,7 @@ export class Tokens {
       if (!isThere(userId)) this.refresh.delete(token);
   }
 
-  /** All tokens, to be passed to `takeOver` of another backend. */
+  /** All tokens, for `takeOver` of the backend that replaces this one when its code changes. */
   handOver() {
     return { access: this.access, refresh: this.refresh };
   }

@@ -40,14 +40,15 @@ screenFailed.add(() => void persistence.noteCrash());
 followRenewals(persistence.restored);
 followSignIns(store, persistence);
 
-// The system may end an app in the background without warning.
+// The system may end an app in the background without warning, so store the state now.
 foreground.subscribe((state) => {
   if (state !== 'active') void persistence.flush();
 });
 
 const SignedInApp = lateView(() => import('./SignedInApp'), 'SignedInApp');
 
-// With `build.environment`, the bundler couldn't remove the gallery from a released build.
+// Read the variable itself, not `build.environment`. Only then can the bundler remove the gallery
+// from a released build.
 const Gallery =
   process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
     ? lateView(() => import('./AppGallery'), 'default')

@@ -12,7 +12,7 @@ wayBack.leadThrough(history);
 function CreateGlobalHistory() {
   const navigate = useNavigate();
   const location = useLocation();
-  // A layout effect runs before the effects of the screens, which may navigate at once.
+  // The effects of the screens may navigate at once. A layout effect runs before them.
   useLayoutEffect(() => {
     setHistory({ navigate, location, entries: history.entries, startAnew: history.startAnew });
   }, [navigate, location]);

@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the code, so each test runs it anew */
+/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the app's code, so each test loads it anew */
 import type { Answer } from './testing/fakeServices';
 import { playedLife } from './testing/phone/life';
 import { endCode, phoneRests, takeNewPhone } from './testing/phone/phone';

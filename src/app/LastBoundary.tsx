@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text';
 import { emptyScreen, restartApp } from './start/restartApp';
 
 interface Props {
-  /** Resolves when the state is stored on the device, with unsent hearts. */
+  /** Stores the state on the device, so that a restart loses no hearts. */
   keep: () => Promise<void>;
 }
 
@@ -40,7 +40,10 @@ function StartAnew({ keep }: Props) {
   );
 }
 
-/** Wraps everything, so that no fault leaves a blank page. Before a restart it shows nothing. */
+/**
+ * Wraps everything, so that no fault leaves a blank page. Only `restartApp` may empty the screen,
+ * just before the restart.
+ */
 export function LastBoundary({ keep, children }: Props & { children: ReactNode }) {
   const [isEmpty, setEmpty] = useState(false);
   useEffect(() => emptyScreen.add(setEmpty), []);

@@ -7,7 +7,7 @@ import { Boundary } from '@/ui/status/Boundary';
 import { startMainLoop } from './loop/mainLoop';
 import { AfterStart } from './start/AfterStart';
 
-// The start page comes next, so fetch its code too.
+// The viewer sees the start page next, so fetch its code now.
 InitFeed.fetchAhead();
 
 /** Runs the main loop while a signed-in user's screens are mounted. It draws nothing. */
@@ -16,7 +16,7 @@ function Life() {
   return null;
 }
 
-/** The frame, and what runs the features while somebody is signed in. */
+/** The app while somebody is signed in: its screens with the bar, and the main loop. */
 export function SignedInApp() {
   return (
     <Container>

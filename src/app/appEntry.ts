@@ -1,4 +1,5 @@
-// Must be first, before any module creates a style.
+// Must be first: in a browser it replaces `StyleSheet.create`, which most modules call when they
+// load.
 import '@/device/screen/stylesOnDemand';
 
 import { registerRootComponent } from 'expo';
@@ -11,7 +12,7 @@ const METHODS = [
   ...(['groupEnd', 'time', 'timeEnd', 'assert', 'profile'] as const),
 ];
 
-/** Hides the app's messages for its developers. Uncaught errors still show. */
+/** Keeps a released app from writing to the console. Uncaught errors still show. */
 function silenceConsole(): void {
   for (const method of METHODS) console[method] = () => undefined;
 }

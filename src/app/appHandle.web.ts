@@ -88,7 +88,10 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  /** Counts the video players that still listen, so that a test finds one that was left behind. */
+  /**
+   * Counts the listeners for the start of a video. Each open player has one, so a test finds a
+   * player that wasn't closed.
+   */
   videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

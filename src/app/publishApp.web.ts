@@ -1,11 +1,13 @@
 import { late } from '@/device/late/late';
 
 /**
- * Makes `window.app`. It needs much code that the first screen doesn't, so it is undefined until
- * the app has been idle, or for a moment after it was first read.
+ * Makes `window.app`, with which developers and browser tests reach the running app. Its code is
+ * large, so it is loaded only when the app is idle, or when `window.app` is first read. While it
+ * loads, `window.app` is undefined: read it again a moment later.
  */
 export function publishApp(): void {
-  // With `build.environment`, the bundler couldn't remove this from a released build.
+  // Read the variable itself, not `build.environment`. Only then can the bundler remove this code
+  // from a released build.
   if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
     const handle = late(() => import('./appHandle.web'));
     Object.defineProperty(window, 'app', {

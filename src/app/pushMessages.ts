@@ -13,12 +13,18 @@ const CHANNEL = {
   description: 'Används av Kvintora appen',
 };
 
-/** Since this version, an Android app must ask before it shows messages, and a refusal is final. */
+/**
+ * The API level of Android 13. From this version on, the viewer must allow an app to show messages.
+ * If they refuse, the app doesn't register the device.
+ */
 const ANDROID_13 = 33;
 
 type Path = string | false | undefined;
 
-/** The path of a tapped message. `undefined` keeps a path that is already waiting. */
+/**
+ * The path that a tapped message opens. false opens none, and forgets a path that still waits to be
+ * opened. `undefined` opens none either, but keeps the waiting one.
+ */
 function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
   const { data } = message;
   if (!isSignedIn || !data) return false;
@@ -50,8 +56,9 @@ async function sendNotification(message: PushMessage): Promise<void> {
 }
 
 /**
- * Call it once, even if a message has started the app without a view. Where a tap leads depends on
- * who is signed in, which is known only when the stored state is loaded.
+ * Call it once at every start, also when Android starts the app without a screen because of a
+ * message. A tap waits for the stored state (`restored`), because where the tap leads depends on
+ * who is signed in.
  */
 export function listenForPush(restored: Promise<void>): void {
   void push.makeChannel(CHANNEL);

@@ -3,8 +3,8 @@ import { facts } from '@/device/system/facts';
 import { build } from '@/core/settings/build';
 
 /**
- * Call it only when there is a screen. On Android a push message runs the app's code without one,
- * on very many phones at once, and none of them may call a service then.
+ * Call it only when there is a screen. On Android, a push message also runs the app's code without
+ * a screen. That happens on very many phones at once, so none of them may call a service then.
  */
 export function reportCrashes(): void {
   if (build.environment === 'dev' || !build.crashReports) return;

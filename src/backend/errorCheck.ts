@@ -12,8 +12,8 @@ import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
 /**
- * The failure, and where it happened: an action module and its operation. Viewers can read both out
- * as a code.
+ * The failure, and where it happened: the names of a module and of an operation in it. The prompt
+ * shows a code with the first letters of both names, which viewers can read out.
  */
 export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];
 
@@ -38,7 +38,8 @@ const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
 /**
  * The buttons for a viewer who has gone on with another device. Hearts count only from the device
- * of the last login, so the viewer can sign out and in again, or stay.
+ * of the last login. To vote from this one, the viewer must sign out and in again. The other button
+ * only closes the prompt.
  */
 export const leaveButtons =
   (logout = handedDown.logout): Thunk<PromptButton[]> =>
@@ -53,14 +54,14 @@ export const leaveButtons =
   };
 
 /**
- * Failures that may be over soon, beside those whose code says so: one that the app doesn't know,
- * and too many requests for a code.
+ * Failures that may be over soon, besides those that `Failure` knows by name. `DEFAULT` is any
+ * failure that isn't in the error table.
  */
 const PASSING: ErrorName[] = ['DEFAULT', 'PHONE_TOO_MANY_REQUESTS', 'EMAIL_TOO_MANY_REQUESTS'];
 
 /**
- * Whether a failure may be over soon, so that the viewer can go on. Only its name decides, not its
- * status: a forced update may come with any status.
+ * Whether a failure may be over soon, so that the viewer can go on. Only its name decides, because
+ * its status may mislead: a service may demand a newer app with a 503, and that demand stays.
  */
 const isPassing = (name: ErrorName) =>
   PASSING.includes(name) || new Failure({ type: name }).meaning === 'later';
@@ -69,7 +70,7 @@ const LONGEST = 10;
 
 interface Telling {
   prompt: ReturnType<typeof showPrompt>;
-  /** Whether nobody can go on as before. Then the prompt shows wherever the viewer is. */
+  /** Whether the viewer can't go on as before. Then the prompt shows wherever they are. */
   isUrgent: boolean;
 }
 
@@ -89,7 +90,7 @@ const tellingOf =
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
     const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
     const mayGoOn = isPassing(name) || isElsewhere;
-    // A public file that can't be read is no reason to sign the viewer out either.
+    // `staticActions` reads public files. If one can't be read, the viewer needn't be signed out.
     const leadsOut = slogout && !mayGoOn && area !== 'staticActions';
     const prompt = showPrompt(
       errorText(name),
@@ -116,8 +117,8 @@ export const errorCheck =
   };
 
 /**
- * Shows a failure of what was begun on a screen. If the viewer has left that screen, it is a
- * banner, unless they can't go on as before.
+ * Tells the viewer that something they began on a screen has failed. They see a prompt if they are
+ * still there or can't go on as before, and otherwise a banner.
  */
 export const errorCheckFor =
   (screen: AskingScreen, report: unknown): Thunk<Promise<boolean>> =>
@@ -135,8 +136,8 @@ const AWHILE = 10 * 60_000;
 const toldAt = new Map<string, number>();
 
 /**
- * Shows a failure of what the app repeats by itself. As long as it goes on, the viewer reads of it
- * only once: in a banner or, if it `isPressing`, in a prompt.
+ * For calls that the app repeats by itself. Tells the viewer of a failure once, and again only if
+ * it has stayed away for ten minutes. `isPressing` makes it a prompt instead of a banner.
  */
 export const tellOnce =
   (report: FailureReport, isPressing = false): Thunk =>

@@ -5,13 +5,16 @@ import type { TokenPair, TokenRecord } from './user/userEvents';
 /** Functions of the features above, which this layer may not import. */
 interface HandedDown {
   logout: () => Thunk<unknown>;
-  /** Lets the next poll log the viewer in again. */
+  /** Makes the main loop log the viewer in again, at its next turn. */
   oweLogin: () => Thunk<void>;
   /** Resolves when the viewer has accepted the latest terms and has new tokens. */
   revalidateTerms: () => Promise<void>;
-  /** Dispatches actions after their result is stored on the device. */
+  /** Stores on the device what these actions will change, and only then dispatches them. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
-  /** Stores new tokens apart from the state, where no other tab overwrites them. */
+  /**
+   * Stores new tokens in a row of their own. Beside the rest of the state, another tab could
+   * overwrite them with older ones.
+   */
   keepTokens: (tokens: TokenRecord) => Promise<unknown>;
   /** The tokens that are on the device for a user. Another tab may have stored them. */
   storedTokens: (userId?: string) => Promise<Partial<TokenPair>[]>;
@@ -24,14 +27,17 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
-  // Enough for tests without the whole app, which can't log in again or store anything.
+  // These are enough for tests without the whole app: nobody logs in again, nothing is stored.
   oweLogin: () => () => {},
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   keepTokens: async () => {},
   storedTokens: async () => [],
 };
 
-/** The app calls it once, before the first request. */
+/**
+ * Gives this layer the functions that it needs from the layers above. The app does so once, before
+ * the first request.
+ */
 export function handDown(functions: Partial<HandedDown>): void {
   Object.assign(handedDown, functions);
 }

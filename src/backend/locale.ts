@@ -35,7 +35,10 @@ const languageList = v.union([v.listOf(languageEntry), v.tableOf(languageEntry)]
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
   readUncached(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
-/** @public Reads a file of the locale service. The FAQ itself comes with the language's texts. */
+/**
+ * @public Reads a file of the locale service, such as the FAQ. Today the FAQ comes with the
+ * language's texts.
+ */
 export const requestLocaleFileFAQ = <Of extends v.Shape>(
   name: string,
   shape: Of,
@@ -47,8 +50,9 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
   );
 
 /**
- * Downloads a language and stores its texts. With `copy`, the device has these already, and they
- * are used.
+ * Downloads the texts of a language, and then lists the language for the viewer to choose. If the
+ * device has the texts of this version already, they are in `copy`, and the app uses those. Even
+ * then, the language is listed only if the download succeeds.
  */
 const fetchLang =
   (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>
@@ -58,7 +62,7 @@ const fetchLang =
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    // If the device is full, the texts last until the next start.
+    // If the device is full, the texts can't be stored, and the app has them only until it ends.
     if (!copy) await files.write(copyOf(locale), JSON.stringify(translation)).catch(() => {});
     dispatch(updateLangs(entry));
     replaceLanguage(locale, copy ?? translation);
@@ -90,7 +94,7 @@ export const updateTexts = (): Thunk => async (dispatch, getState) => {
 
 let stopUpdating = () => {};
 
-/** Sets up texts and dates for the stored language. The downloads go on afterwards. */
+/** Sets up texts and dates for the stored language. Newer texts are downloaded afterwards. */
 export const initLocale = (): Thunk => async (dispatch, getState) => {
   const { lng = SWEDISH, langs = [] } = getState().locale;
   setDateLocale(langs.find(({ locale }) => locale === lng)?.short);

@@ -1,25 +1,26 @@
 /*
- * What the start needs to know of dates, without the large date library, which only `dates.ts`
- * imports.
+ * Simple functions for dates, which the app needs at its start. The large date library would slow
+ * the start down, so only `dates.ts` imports it.
  */
 
 const HOUR = 3_600_000;
 
 let locale = 'sv';
 
-/** Dates are written in this language. */
+/** Sets the language in which dates are written. "ss" counts as Swedish. */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;
 }
 
 export const dateLocale = (): string => locale;
 
-/** Smaller numbers are seconds: as milliseconds, they would mean a time before 1974. */
+/** Numbers below this are seconds: as milliseconds, they would mean a time before 1974. */
 const OLDEST = 1e11;
 
 /**
- * A time in milliseconds, from a number, the same number as a text, or a date. A date without a zone
- * counts as winter time, so in summer it is an hour off.
+ * Reads a time, and returns it in milliseconds. It may be a number, the same number as a text, or a
+ * date. If a date has a time of day but no zone, it counts as winter time, so in summer it is an
+ * hour off.
  */
 export function roughTime(time: number | string): number {
   const text = String(time).trim().toUpperCase().replace(' ', 'T');

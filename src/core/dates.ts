@@ -20,7 +20,7 @@ const MONTHS = [
   'December',
 ];
 
-// Dates are shown in the contest's time zone.
+// `DateTime` counts in the contest's time zone, whatever zone the device is in.
 Settings.defaultZone = 'Europe/Stockholm';
 
 function dateTime(time: Time): DateTime {
@@ -37,8 +37,8 @@ export const daysLater = (time: Time, days: number): number =>
   dateTime(time).plus({ days }).toMillis();
 
 /**
- * An iPhone writes "null" for a weekday or a month that stands alone, `ccc` or `LLL`. So the
- * compiler refuses these. `EEE` and `MMM` work.
+ * On an iPhone, the patterns `ccc` (a weekday) and `LLL` (a month) give the text "null". So the
+ * compiler refuses them. Use `EEE` and `MMM`.
  */
 type Writable<Pattern extends string> = string extends Pattern
   ? never
@@ -60,7 +60,7 @@ export interface Remaining {
   m: number;
 }
 
-/** For a time that isn't a number, the library would throw. This returns a duration of `NaN`. */
+/** If `instant` isn't a number, `fromMillis` would throw. So this returns a duration of `NaN`. */
 const untilSeconds = (instant: number) =>
   Number.isFinite(instant)
     ? Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() })
@@ -79,7 +79,10 @@ export function calculateTimeRemaining(instant: number, inParts = false): Durati
   return { d: Math.floor(left.as('days')), h: Math.trunc(minutes / 60) % 24, m: minutes % 60 };
 }
 
-/** What is left of the 24 hours after a start: as "3 h" or "50 min", or in hours alone. */
+/**
+ * How much is left of the 24 hours that began at `start`, such as those for a move in the quiz. It
+ * is a text such as "3 h" or "50 min" or, with `hoursOnly`, the number of hours.
+ */
 export function approximateTimeLeft(start: Time, hoursOnly: true): number;
 export function approximateTimeLeft(start: Time, hoursOnly?: false): string;
 export function approximateTimeLeft(start: Time, hoursOnly = false): number | string {
@@ -90,23 +93,32 @@ export function approximateTimeLeft(start: Time, hoursOnly = false): number | st
   return hours > 0 ? `${hours} h` : `${Math.max(m, 1)} min`;
 }
 
-/** A number that changes once a minute. */
+/**
+ * The current minute, as a number. In the address of a picture, it makes the app load the picture
+ * anew after a minute.
+ */
 export const roundedTimestamp = (): number => Math.ceil(Date.now() / 60_000);
 
 export const pad = (value: number): string | number => (value < 10 ? `0${value}` : value);
 
-/** The device's own calendar date, as "2026-02-28". */
+/** The date of a time, in the device's time zone, as "2026-02-28". */
 export function convertDate(time: Time): string {
   const date = new Date(time);
   return [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');
 }
 
-/** @public A helper for any feature. */
+/**
+ * As "7 Februari".
+ * @public For later screens.
+ */
 export function getDayMonth(time: Time): string {
   const date = new Date(time);
   return `${date.getDate()} ${MONTHS[date.getMonth()]}`;
 }
 
-/** @public A helper for any feature. */
+/**
+ * As "7 Februari 2027".
+ * @public For later screens.
+ */
 export const getDayMonthYear = (time: Time): string =>
   `${getDayMonth(time)} ${new Date(time).getFullYear()}`;

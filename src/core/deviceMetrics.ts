@@ -13,7 +13,10 @@ const DESIGN_WIDTH = 430;
 /** The app's size as it is now. Redraws when the phone is turned. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
-/** A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */
+/**
+ * Converts a point of the window (`pageX`, `absoluteX`, `measureInWindow`) into one of the app. In
+ * a wide browser window, the app is only a column.
+ */
 export function inColumn({ x, y }: { x: number; y: number }) {
   const corner = column.corner();
   return { x: x - corner.x, y: y - corner.y };
@@ -32,8 +35,9 @@ export function isOldSystem(os: string, name: string, version: string): boolean 
 export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion);
 
 /**
- * The upright screen, measured once when the first view is loaded. `insets` is how much of each side
- * the system covers with its bars or a notch. Backgrounds may lie there, but no text and no control.
+ * The size of the upright screen, measured once when the app's code loads. `insets` is how much of
+ * each side the system covers with its bars or a notch. Backgrounds may lie there, but no text and
+ * no control.
  */
 export const { width, height, insets } = appArea.upright();
 
@@ -62,26 +66,29 @@ export function fitsRoom(): boolean {
   return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
 }
 
-/** @public For screens that must fit a low display. */
+/** Whether the phone is high enough for the usual designs. @public For any feature. */
 export const normalHeight = height >= (isPhone ? 490 : 610);
 
-/** A design size on a screen of some width: never larger than drawn, never below half. */
+/** A size from the design, made smaller for a narrower screen, but never less than half. */
 export const fitted = (size: number, screenWidth: number): number =>
   Math.floor(Math.max(0.5, Math.min(1, screenWidth / DESIGN_WIDTH)) * size);
 
-/** A design size on this screen. */
+/** A size from the design, made smaller if this phone is narrower than the design. */
 export const rel = (size: number): number => fitted(size, width);
 
-/** Kept free at the bottom for the navigation bar. */
+/**
+ * The navigation bar covers the end of a page. So the page's content has this much free space
+ * there.
+ */
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
 
-/** The distance from a page with the navigation bar to the lower edge of the screen. */
+/** A page with the navigation bar ends this far above the lower edge of the screen. */
 export const belowPage = navigationMargin + insets.bottom;
 
 /**
- * For a picture whose width and height are in the ratio a to b: its height if `w` is its width,
- * otherwise its width if `h` is its height.
+ * The size of a picture whose width and height are in the ratio a to b. Pass its width `w` to get
+ * the height, or `false` and its height `h` to get the width.
  * @public For any feature; a picture of the kit keeps its proportions by itself.
  */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>

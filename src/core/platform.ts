@@ -1,8 +1,8 @@
 import { facts } from '@/device/system/facts';
 
 /**
- * These aren't in `deviceMetrics`, which needs a screen: a push message can start the app without
- * one.
+ * These aren't in `deviceMetrics`, because that needs a screen. A push message can start the app in
+ * the background, where it has none.
  */
 export const ios = facts.os === 'ios';
 export const android = facts.os === 'android';

@@ -25,7 +25,7 @@ import { Failure, type Meaning } from './values/failures';
 import { fromJson } from './values/fromJson';
 
 /**
- * Reads data from outside: `import * as v from '@/core/shapes'`. Import the library only here, so
+ * Reads data from outside: `import * as v from '@/core/shapes'`. Import `valibot` only here, so
  * that all data is read with the same tolerance.
  */
 export {
@@ -58,7 +58,7 @@ function namedMembers(entries: Parameters<typeof exactObject>[0]): unknown {
   const fits = fitsMembers(entries);
   const run = ({ value }: { value: unknown }, config: Parameters<(typeof loose)['~run']>[1]) => {
     if (fits(value)) return { typed: true, value };
-    // The library would take a list for an object, and accept it if every member is optional. So it
+    // `valibot` would take a list for an object, and accept it if every member is optional. So it
     // gets a text instead, which it refuses.
     return loose['~run']({ value: Array.isArray(value) ? 'a list' : value }, config);
   };
@@ -68,13 +68,13 @@ function namedMembers(entries: Parameters<typeof exactObject>[0]): unknown {
 /** An object with at least these members. It keeps all others, but its type doesn't have them. */
 export const object = namedMembers as typeof exactObject;
 
-/** 3 or "3", unchanged. */
+/** A number or a text. It stays as it is. */
 export const numberOrText = knowing(
   union([number(), string()]),
   (value) => typeof value === 'string' || Number.isFinite(value),
 );
 
-/** 3 or "3", as the number. */
+/** A number, or a text with one. Both 3 and "3" become 3. */
 export const numeric = knowing(
   pipe(
     numberOrText,
@@ -84,7 +84,7 @@ export const numeric = knowing(
   Number.isFinite,
 );
 
-/** 3 or "3", as the text: for ids. */
+/** For ids, which some services send as numbers. Both 3 and "3" become "3". */
 export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
 
 /** When something has happened, in milliseconds. The services write it in several forms. */
@@ -135,8 +135,8 @@ export function listOf<Of extends Shape>(item: Of) {
 const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length;
 
 /**
- * A record of items by their key, without those that can't be read. Some services write an empty one
- * as an empty list.
+ * A record of items by their key, without those that can't be read. Some services send an empty
+ * list in place of an empty record.
  */
 export function tableOf<Of extends Shape>(item: Of) {
   const fits = fitsOf(item);
@@ -154,7 +154,10 @@ export function tableOf<Of extends Shape>(item: Of) {
   return knowing(table, fitsValues(fits));
 }
 
-/** Its message names the place and never the value, which may be personal. */
+/**
+ * Thrown when data can't be read. The message names the field that doesn't fit, but never its
+ * value, which may be personal.
+ */
 export class Unreadable extends Failure {
   override name = 'Unreadable';
 
@@ -171,14 +174,14 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
   if (result.success) return result.output;
-  // The service would send the same again. But a text here isn't even JSON, so it comes from a
-  // gateway or the login page of a Wi-Fi, and the same call may work later.
+  // A text isn't even JSON. It comes from a gateway or the login page of a Wi-Fi, so the same call
+  // may work later. Anything else comes from the service, which would send the same again.
   throw new Unreadable(getDotPath(result.issues[0]), typeof value === 'string' ? 'later' : 'no');
 }
 
 /**
- * As `read`, but returns `undefined` if the value can't be read. For what no call waits for, such
- * as a push message.
+ * As `read`, but returns `undefined` if the value can't be read. For callers that can go on without
+ * it.
  */
 export function tryRead<Of extends Shape>(shape: Of, value: unknown): Infer<Of> | undefined {
   const result = safeParse(shape, value, { abortEarly: true });

@@ -7,8 +7,8 @@ export interface Pace {
 }
 
 /**
- * How long to wait after so many failures in a row. It differs from device to device: a service that
- * is down would never get up if all of them asked at once.
+ * The pause after so many failures in a row. It differs from device to device: if all devices asked
+ * at once, a service that is down would never get up.
  */
 export const growingPause = (
   failures: number,

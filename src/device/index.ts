@@ -23,8 +23,9 @@ import { trackingClient } from './reports/trackingClient';
 import { vault } from './storage/vault';
 
 /**
- * The whole phone in one object, for tests and the browser's console. The app imports each module
- * by itself. Only the browser's versions have test handles.
+ * All modules for the phone in one object, for tests and the browser's console. The app itself
+ * imports them one by one. In a browser, some of them have test handles: members that only tests
+ * use.
  */
 export const device = {
   apple,

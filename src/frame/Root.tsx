@@ -13,7 +13,7 @@ import { NetherView } from './NetherView';
 interface Props {
   /** The app of a signed-in viewer. */
   children: ReactNode;
-  /** Called when `children` may soon be needed. */
+  /** Loads the code of `children`. Called as soon as somebody is signed in. */
   onNear: () => unknown;
 }
 
@@ -34,7 +34,8 @@ export function Root({ children, onNear }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
-  // Only a signed-in viewer needs `children` next. Anybody else sees the sign-in screen first.
+  // While nobody is signed in, don't load the code of `children`: the sign-in screen is needed
+  // first.
   useEffect(() => {
     if (isSignedIn) onNear();
   }, [isSignedIn, onNear]);

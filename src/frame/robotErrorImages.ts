@@ -12,10 +12,9 @@ export const robotErrorImages: Record<number, number> = {
   5: require('../assets/img/robot/robot_err5.png'),
 };
 
-/** The number of a random picture. */
 export const anyRobot = (): number => rnd(1, 5);
 
-/** The pictures show when the connection is lost, and then it is too late to fetch them. */
+/** Fetches the pictures early: they show when the connection is lost, and can't be loaded then. */
 export const fetchRobots = (): void =>
   void Image.prefetch(
     Object.values(robotErrorImages).map((picture) => Asset.fromModule(picture).uri),

@@ -17,7 +17,8 @@ import { useGameUpdates } from './useGameUpdates';
 
 function Screen() {
   const user = useAppSelector(currentUser);
-  // Keyed by the path alone, so that a link to the round that is being played doesn't restart it.
+  // The key stays the same when a link opens the path that is open already. Otherwise, a link to
+  // the round that is being played would restart the round.
   const { pathname } = useLocation();
   const key = `${user?.userId} ${pathname}`;
   return useRoutes(

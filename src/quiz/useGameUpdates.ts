@@ -11,7 +11,10 @@ const onGameUpdated = `subscription onGameUpdated($userId: ID!) {
 
 const anyEvent = v.unknown();
 
-/** Loads the viewer's games whenever the service reports a change, also of a first game. */
+/**
+ * Loads the viewer's games whenever the service reports a change, even if there are none yet:
+ * somebody may have challenged them.
+ */
 export function useGameUpdates(): void {
   const dispatch = useDispatch();
   const userId = useAppSelector((state) => currentUser(state)?.userId);

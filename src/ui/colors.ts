@@ -35,13 +35,13 @@ export interface JuryColors {
   text: string;
   /** Four shades for the triangles of the heart, darkest first. */
   heart?: [string, string, string, string];
-  /** In Swedish. The texts under `key` translate it. */
+  /** The colour's Swedish name, such as "Grön". `key` is the key of its translation. */
   name?: string;
   key?: string;
   age?: string;
 }
 
-/** By viewer group. 0 means none. */
+/** The colours of each viewer group, by its number. 0 is for viewers without a group. */
 export const themes: Record<number, JuryColors> = {
   0: { main: '#d1d1d1', light: '#eeeeee', text: '#ffffff' },
   1: {
@@ -109,10 +109,9 @@ export const themes: Record<number, JuryColors> = {
   },
 };
 
-/** Grey without a known group. */
+/** The colours of a viewer group, or grey if there is no such group. */
 export const juryColors = (jury?: number | null): JuryColors => themes[jury ?? 0] ?? themes[0];
 
-/** The colours of a viewer's profile page. */
 export interface ProfileColors {
   main: string;
   light: string;
@@ -123,8 +122,9 @@ export interface ProfileColors {
 }
 
 /**
- * The profile colours of a viewer: those of the chosen theme, which is the second number of a
- * profile style, or white with the group's accent.
+ * The colours of a viewer's profile page. They come from the viewer's theme: the second number in
+ * `profileStyle` is its id. Without a theme, the page is white, with an accent in the colour of
+ * their group. If the theme has no colours, the accent is grey.
  */
 export function defaultProfileStyle(
   profileThemes?: readonly { theme?: string; assets?: { col?: ProfileColors } }[] | null,

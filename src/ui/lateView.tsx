@@ -22,14 +22,15 @@ export function lateView<Module extends object, Name extends keyof Module>(
   const module = late(importIt, options);
 
   function LateView(props: PropsOf<Module[Name]>) {
-    // The compiler can't find the view's props by a name that isn't known yet.
+    // Tell the compiler which props the view has. It can't find that out, because it doesn't know
+    // the view's `name` yet.
     const View = module.now()?.[name] as ComponentType<typeof props> | undefined;
     const [, redraw] = useState({});
     useEffect(() => {
       if (View) return;
       module.insist().then(
         () => redraw({}),
-        // Throw it while drawing, so that an error boundary catches it.
+        // Throw the fault while drawing, so that an error boundary catches it.
         (fault: unknown) =>
           redraw(() => {
             throw fault;
@@ -39,7 +40,7 @@ export function lateView<Module extends object, Name extends keyof Module>(
     return View ? <View {...props} /> : meanwhile;
   }
 
-  /** Call it if the view will be needed next. */
+  /** Loads the view now. Call it if the view will be needed next. */
   const fetchAhead = () => void module.insist().catch(() => {});
 
   return Object.assign(LateView, { fetchAhead });

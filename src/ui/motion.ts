@@ -9,20 +9,23 @@ import {
 } from 'react-native-reanimated';
 
 /*
- * The app's animations on a phone that asks for less motion. There, a single move jumps to its end
- * by itself. This file has the moves without an end, and those that end out of sight.
+ * On a phone that asks for less motion, most animations jump to their end by themselves. This file
+ * has those for which that would be wrong: they have no end, or nothing can be seen at their end.
  */
 
 /** Whether the phone asked for less motion when the app started. */
 export const hasLessMotion: boolean = readSetting();
 
-/** Moves an ornament without end. With less motion it goes there once, and stays. */
+/**
+ * Moves an ornament without end. If the phone asks for less motion, the ornament stands still, at
+ * the end of `move`.
+ */
 export const endlessly = (move: number, andBack = false): number =>
   hasLessMotion ? move : withRepeat(move, -1, andBack);
 
 /**
- * Moves a sign that something is under way, also with less motion: if it stood still, the app would
- * seem stuck.
+ * Moves a sign that something is under way, even if the phone asks for less motion: if the sign
+ * stood still, the app would seem stuck.
  */
 export const busily = (move: number, andBack = false): number =>
   withRepeat(move, -1, andBack, undefined, ReduceMotion.Never);
@@ -34,7 +37,10 @@ interface Showing {
   fadeOut: number;
 }
 
-/** The opacity of what shows for a while. Nothing moves, so it is the same with less motion. */
+/**
+ * The opacity of something that appears, stays for a while and disappears. It fades even if the
+ * phone asks for less motion, because nothing moves.
+ */
 export const forAWhile = ({ after = 0, fadeIn, stay, fadeOut }: Showing): number =>
   withSequence(
     ReduceMotion.Never,
@@ -42,7 +48,7 @@ export const forAWhile = ({ after = 0, fadeIn, stay, fadeOut }: Showing): number
     withDelay(stay, withTiming(0, { duration: fadeOut })),
   );
 
-/** The keyframes of an ornament. With less motion it stays where it begins. */
+/** The keyframes of an ornament. If the phone asks for less motion, it stays at the first one. */
 export const drifting = (frames: CSSAnimationProperties): CSSAnimationProperties => ({
   ...frames,
   animationPlayState: hasLessMotion ? 'paused' : 'running',

@@ -9,7 +9,7 @@ import { fingers } from '@/device/touch/fingers';
 export function useBetweenTouches<Value>(newest: Value, isHeld = fingers.areDown): Value {
   const [shown, show] = useState(newest);
   const isNew = !Object.is(shown, newest);
-  // Without a new value, a touch redraws nothing.
+  // Look at the fingers only if there is a new value. Otherwise every touch would redraw the view.
   const mustWait = useSyncExternalStore(fingers.subscribe, () => isNew && isHeld());
   if (isNew && !mustWait) show(newest);
   return mustWait ? shown : newest;

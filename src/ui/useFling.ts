@@ -33,8 +33,8 @@ export function useFling() {
         movedAt.set(now());
       },
       /**
-       * The speed when the finger leaves: the gesture's velocity, or 0 if the finger had stopped or
-       * turned back.
+       * The speed when the finger leaves: the gesture's velocity, or 0 if the finger had stopped,
+       * or if the velocity points against the finger's last step.
        */
       speed(velocity: number) {
         'worklet';

@@ -1,8 +1,12 @@
 import { useRef } from 'react';
 
-/** For what must not be done twice: while it is under way, another press does nothing. */
+/**
+ * Returns a function that runs an action, such as saving a form. Until the action has ended,
+ * further calls do nothing.
+ */
 export function useOneAtATime() {
-  // A ref, because a second press may come before the first is drawn.
+  // A ref changes at once. A state would change only at the next redraw, and a second press may
+  // come before that.
   const isUnderWay = useRef(false);
   return async (act: () => Promise<unknown>): Promise<void> => {
     if (isUnderWay.current) return;

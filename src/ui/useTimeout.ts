@@ -1,6 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Calls back once after `delay` milliseconds, if the view is still mounted. null cancels it. */
+/**
+ * Calls `callback` once after `delay` milliseconds, if the view is still mounted. If `delay` is
+ * null, it isn't called.
+ */
 export function useTimeout(callback: () => void, delay: number | null): void {
   const end = useEffectEvent(callback);
   useEffect(() => {

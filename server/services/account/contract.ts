@@ -9,7 +9,7 @@ export const calls = withHeaders(AS_VIEWER, {
       udid, onboarding?, favoriteSong?, favoriteThisYear?, collecting?, gender?, postal_code?,
       predictionVisible?, voteVisible?, userPostsVisible?, vidoraScore?, shareVidora?, profileStyle?`,
   },
-  // The app sends the viewer's whole record with both calls.
+  // The next two calls accept any further field, because the app sends the viewer's whole record.
   'POST /account/checkjurylock': { body: '*', answer: 'juryLock' },
   'POST /account/birthdate': { body: 'birthDate, *', answer: 'birthDate#, jury#' },
   'GET /account/rank/:kind': {},

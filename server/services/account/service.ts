@@ -81,7 +81,8 @@ function routes(world: World): Router {
     )
     .get(
       '/rank/:kind',
-      // Leaves `/rank/avatar` to the service `avatars`, which gives points for it.
+      // Leave `/rank/avatar` to the service `avatars`, which gives the viewer points for their
+      // avatar.
       ({ params }, _, next) => next(params.kind === 'avatar' ? 'route' : undefined),
       contestCall(() => undefined),
     );

@@ -20,7 +20,7 @@ const LARGE_WIDTH = 900;
 
 interface Dresser {
   choices: Choices;
-  /** The name of the newest picture. */
+  /** The name of the picture that shows the latest saved outfit. */
   outfit?: string;
   hasGotPoints: boolean;
 }

@@ -5,7 +5,7 @@ import { copiesIn, rowOf } from './collections';
 import { acceptTrades, denyTrades, openTrade, type Trade } from './trades';
 
 const AFTER = 5000;
-/** The album from which Vera gives cards. */
+/** When Vera, a viewer of the seed, gets a gift, she gives a card of this album in return. */
 const SPARE_ALBUM = 6;
 
 function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
@@ -13,7 +13,10 @@ function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
   if (card) openTrade(world, friend.userId, giver, { card, sn: 0, amount: 1 });
 }
 
-/** Vera answers a gift with one of her own, and Otto sends it back. All others let it wait. */
+/**
+ * Vera accepts a gift and gives another card in return. Otto sends the gift back. Nobody else
+ * answers.
+ */
 export function answerGift(world: World, giver: Viewer, trade: Trade): void {
   world.later(AFTER, () => {
     const friend = world.viewers.find(trade.to);

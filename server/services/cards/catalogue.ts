@@ -65,7 +65,7 @@ export function publishArchive(world: World): void {
 
 export const infoOf = (world: World, id: unknown) => catalogueOf(world).infos.get(String(id));
 
-/** Changes a description, and tells every phone to fetch it again. */
+/** Changes the title, pictures or texts of a card. The new versions make every phone fetch them. */
 export function changeInfo(world: World, id: string, changes: JsonRecord): void {
   const catalogue = catalogueOf(world);
   const info = catalogue.infos.get(id)!;

@@ -10,9 +10,7 @@ const WAIT = 180;
 const CARDS_IN_A_FETCH = 3;
 const NEW_IN_A_FETCH = 2;
 
-/**
- * What the next fetch gives, if a director wants to decide it. Copies are written "card:serial".
- */
+/** What a director has chosen for the next fetch. A copy is written as "card:serial". */
 export interface Draw {
   cards?: string[];
   bonusCard?: string;
@@ -20,10 +18,10 @@ export interface Draw {
 }
 
 interface Collection {
-  /** A card keeps its row even when the last copy is gone. */
+  /** The viewer's copies, by card id. A card stays here even after its last copy is gone. */
   rows: Map<string, Row>;
   /**
-   * Both by album. `streak` counts the days in a row on which the viewer has fetched cards, `next`
+   * By album: `streak` counts the days in a row on which the viewer has fetched cards, and `next`
    * is when the album gives cards again, in seconds since 1970.
    */
   streak: Record<string, number>;
@@ -48,7 +46,7 @@ export const copiesIn = ({ u, sn }: Row) => u + sn.length;
 export const rowOf = (viewer: Viewer, i: string): Row =>
   collectionOf(viewer).rows.get(i) ?? { i, u: 0, sn: [] };
 
-/** The cards that a viewer has: all of them, or only some. */
+/** The cards that a viewer has. With `ids`, only those among them. */
 export const heldRows = (viewer: Viewer, ids = [...collectionOf(viewer).rows.keys()]) =>
   ids.map((id) => rowOf(viewer, id)).filter(copiesIn);
 
@@ -78,8 +76,8 @@ function drawFrom(ids: string[], viewer: Viewer): string[] {
 }
 
 /**
- * Gives a viewer cards of an album. Each fetch counts as another day of the streak, so that nobody
- * has to wait for days to try one.
+ * Gives a viewer cards of an album. The bonus is for fetching cards on several days in a row. Here
+ * each fetch counts as another day, so that somebody who tries the app needn't wait for days.
  */
 export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const collection = collectionOf(viewer);

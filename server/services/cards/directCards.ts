@@ -26,7 +26,7 @@ function readRow(row: unknown): Row {
 const readDraw = (draw: unknown): Draw =>
   readOrder(draw, { cards: listOf(copy), bonusCard: copy, warning: truth });
 
-/** Carries out `POST /control/cards`. If a part of the order is wrong, nothing is changed. */
+/** Carries out `POST /control/cards`. If a part of the body is wrong, nothing is changed. */
 export function directCards(world: World, body: unknown): void {
   const order = readOrder(body, {
     userId: text,
@@ -55,7 +55,10 @@ export function directCards(world: World, body: unknown): void {
   for (const [id, changes] of infos) changeInfo(world, id, changes);
 }
 
-/** Carries out `POST /control/trade`. The giver loses no card, and nobody answers by themselves. */
+/**
+ * Carries out `POST /control/trade`, which gives somebody a card. Unlike after a real gift, the
+ * giver keeps the card. Vera and Otto, who answer real gifts by themselves, don't answer this one.
+ */
 export function directTrade(world: World, body: unknown) {
   const {
     from,

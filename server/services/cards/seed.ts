@@ -6,7 +6,7 @@ export interface CardSeed {
   song: string;
   writers: string;
   competition: string;
-  /** The artist's number in the album's version of the pictures. */
+  /** The artist's number. It decides, with the album's `pictures`, how the artist looks. */
   face: number;
   theme: string;
   variant?: string;
@@ -14,11 +14,11 @@ export interface CardSeed {
 }
 
 export interface AlbumSeed {
-  /** A card's id is 100 x this + the card's number. */
+  /** The album's number. A card's id is 100 times this number, plus the card's own number. */
   id: number;
   name: string;
   short: string;
-  /** The version of the artists' pictures, as in a season. */
+  /** The version of the artists' pictures, as in `SeasonSeed`. */
   pictures: number;
   cards: CardSeed[];
 }
@@ -71,7 +71,10 @@ const classics = `
     };
   });
 
-/** The newest first. */
+/**
+ * The app shows the newest album first. `cardFile` dates each of these a day earlier than the one
+ * before, so they show in this order.
+ */
 export const albums: AlbumSeed[] = [
   { id: 5, name: 'Årets artister', short: 'I år', ...ofSeason(5, 'C:17') },
   { id: 7, name: 'Genom tiderna', short: 'Klassiker', pictures: 7, cards: classics },
@@ -80,8 +83,8 @@ export const albums: AlbumSeed[] = [
 ];
 
 /**
- * Published only when a director orders it. With these albums there are enough cards for the trophy
- * for 1000.
+ * Ten more albums, so that a viewer can win the trophy for 1000 different cards: the albums above
+ * have far fewer. They are published only when a director orders it.
  */
 export const archive = Array.from({ length: 10 }, (_, at): AlbumSeed => ({
   id: 11 + at,
@@ -100,7 +103,7 @@ export const rarities = [
   'Ovanligt',
 ];
 
-/** The last line on a card's back. */
+/** Jokes about the artists. The back of each card ends with one of them. */
 export const remarks = [
   'Värmer alltid upp rösten i hissen.',
   'Har samma turstrumpor i varje sändning.',

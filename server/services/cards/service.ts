@@ -38,7 +38,7 @@ function tradeIdsIn({ list }: Call): string[] {
   return list.map(({ tradeId }) => String(tradeId));
 }
 
-/** The calls that move copies between collections. */
+/** The calls with which viewers give away, trade, exchange and recycle their cards. */
 function moves(world: World): Router {
   return Router()
     .post(

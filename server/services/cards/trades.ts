@@ -8,7 +8,7 @@ import { announce } from '../announcements/announce';
 import { heldRows, newSerial, rowOf, setRow } from './collections';
 import type { Row } from './seed';
 
-/** Copies of one card: one with a serial number, or some without, whose serial is 0. */
+/** Copies of one card: a single one with a serial number, or some without one (`sn` is 0). */
 export interface Copies {
   card: string;
   sn: number;
@@ -24,7 +24,7 @@ export interface Trade extends Copies {
   state: 'waiting' | 'accepted' | 'returned';
 }
 
-/** By id, the oldest first. Answered ones stay, so that none can be answered twice. */
+/** The trades by id, the oldest first. Answered ones stay, so that nobody can answer them again. */
 const tradesIn = records('trades', () => new Map<string, Trade>());
 
 const isPositive = (value: unknown): value is number => count.is(value) && value !== 0;
@@ -74,8 +74,8 @@ export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
 }
 
 /**
- * Whether the viewer may see and answer a trade. One with a child has to wait until the guardian
- * has agreed.
+ * Whether the viewer may see and answer a trade. A trade with a child waits until the child's
+ * guardian has agreed.
  */
 function isFor(world: World, viewer: Viewer, { from, to }: Trade): boolean {
   const giver = from ? world.viewers.find(from) : undefined;
@@ -96,7 +96,9 @@ export const waitingTrades = (world: World, viewer: Viewer) =>
 const ownTrades = (world: World, viewer: Viewer, ids: string[]) =>
   ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter((trade) => isFor(world, viewer, trade));
 
-/** Refuses all of them if one was answered before, perhaps by a call whose answer was lost. */
+/**
+ * Gives the viewer the cards of these trades. If one of them was answered before, all are refused.
+ */
 export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[] {
   const trades = ownTrades(world, viewer, [...new Set(ids)]);
   if (trades.some(({ state }) => state !== 'waiting')) throw new Refusal(400, 'TRADE_IS_OVER');
@@ -107,7 +109,10 @@ export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[]
   return heldRows(viewer, [...new Set(trades.map(({ card }) => card))]);
 }
 
-/** What was returned once, or has no sender, can't be sent back and goes on waiting. */
+/**
+ * Sends cards back to their giver. A trade without a giver, or one that was sent back before, goes
+ * on waiting.
+ */
 export function denyTrades(world: World, viewer: Viewer, ids: string[]): void {
   for (const trade of ownTrades(world, viewer, ids)) {
     const giver = trade.from && world.viewers.find(trade.from);

@@ -8,19 +8,22 @@ import { findGroup, isMember, mayBeShown, membershipsOf, ownRow } from '../group
 import { answerSoon } from './answers';
 
 /**
- * How many messages are taken for a page. Hidden ones are left out only then, so a page may be
- * shorter.
+ * How many messages are taken for a page. Those of hidden members are removed afterwards, so a page
+ * may be shorter.
  */
 const PAGE = 25;
 const SMALL_PAGE = 4;
 /**
- * In front of a token, this means that the next page is empty. Only the one after it has the older
- * messages.
+ * With "gaps" (see `Sparse`), an empty page comes before each page of older messages. The token
+ * that leads to the empty page is this word, followed by the token of the page with messages.
  */
 const PAUSE = 'pause ';
-/** The token of the newest messages, after an empty first page. */
+/**
+ * With "gaps", the first page of a chat is empty, too. It comes with this token, which leads on to
+ * the newest messages.
+ */
 const NEWEST = 'newest';
-/** More than the app sends, whose field takes up to 2000 characters. */
+/** More than the app sends: its field takes up to 2000 characters. */
 const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -56,7 +59,7 @@ export const own: GraphqlShare['own'] = {
   CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATcreateMessage');
     if (memberId !== viewer.userId) throw notYours('CHATcreateMessage');
-    // The app sends a message again when it got no answer.
+    // If the app got no answer, it sends the same message again. Then return the one that is there.
     const known = findMessage(world, id);
     if (known?.memberId === memberId && known?.groupId === groupId) return known;
     if (known) throw notYours('CHATcreateMessage');

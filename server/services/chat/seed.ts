@@ -108,13 +108,14 @@ const talk: Record<string, string> = {
 };
 
 /**
- * The author of what the TV programme writes into the chat of a watch party. The app shows none of
- * these messages.
+ * The user id under which the TV programme writes into the chat of a watch party. The app shows
+ * none of these messages.
  */
 export const PROGRAMME = 'BRAKKO';
 /**
  * The group that has a watch party when the backend starts. The programme has written more than a
- * page of messages into its chat.
+ * page of messages into its chat. So the app finds nothing to show on the first page, and must read
+ * on.
  */
 const PARTYING = 'koren';
 const EVENTS = 30;
@@ -138,7 +139,7 @@ function reactionsIn(given?: string): string | null {
   return pairs && JSON.stringify(pairs.map(([who, code]) => ({ [who!]: Number(code) })));
 }
 
-/** The messages of the programme, all newer than those of the members. */
+/** The messages of the TV programme, all newer than those of the members. */
 const seededEvents = (groupId: string, now: number) =>
   Array.from({ length: EVENTS }, (_, index) => ({
     id: `${groupId}-event-${index}`,
@@ -150,7 +151,7 @@ const seededEvents = (groupId: string, now: number) =>
     createdAt: new Date(now - (EVENTS - index) * 1000).toISOString(),
   }));
 
-/** Oldest first. Today's are from the half hour before the backend started. */
+/** A group's messages, oldest first. Today's are from the half hour before the backend started. */
 export function seededMessages(groupId: string, now: number) {
   let at = 0;
   const lines = (talk[groupId] ?? '').split('\n').filter((line) => line.trim());

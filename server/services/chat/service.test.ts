@@ -31,7 +31,7 @@ const react = (userId: string, id: string, reactions: object) =>
   );
 const markRead = (userId: string, groupId: string, whose = userId) =>
   ask(userId, `mutation { CHATsetUserRead(userId: "${whose}", groupId: "${groupId}") { count } }`);
-/** Only groups with unread messages are named. */
+/** The number of unread messages in the group "soffan". `undefined` if there are none. */
 const unread = async (userId: string) =>
   (await ask(userId, '{ CHATgetUserUnreadMessages { items { groupId count } } }')).items.find(
     ({ groupId }: any) => groupId === 'soffan',

@@ -18,7 +18,10 @@ const directed = {
   reactions: orNull(text),
 };
 
-/** Stores and sends a director's message like any other. */
+/**
+ * Stores a message that somebody writes through `/control` (see `docs/director.md`). It is then
+ * sent like one from the app.
+ */
 function keepDirected(world: World, event: JsonRecord) {
   const { groupId, ...written } = readOrder(event, directed, ['groupId', 'memberId', 'content']);
   const group = findGroup(world, groupId);

@@ -5,7 +5,7 @@ import { globalPostsIn, isSelfOrFriend, keptPost, userPostsIn } from './records'
 import { blocks, text } from './seed';
 import { HERE } from '../../wire/here';
 
-/** Stores what a viewer has done, and tells the viewer and their friends. */
+/** Publishes a post about what a viewer has done. Only the viewer and their friends get it. */
 export function publishUserPost(world: World, fields: JsonRecord, at = Date.now()): JsonRecord {
   const id = randomUUID();
   const userPost: JsonRecord = {
@@ -44,8 +44,8 @@ const INTRODUCTIONS = [
 ];
 
 /**
- * Publishes a post of the host about the song that has just begun. Otto likes it, as he likes them
- * all.
+ * Publishes a post of the host about the song that has just begun. Then another post says that
+ * Otto, one of the made-up viewers, has voted for the song. He votes for every song.
  */
 export function presentSong(
   world: World,

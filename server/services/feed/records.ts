@@ -5,8 +5,8 @@ import { seededGlobalPosts, seededUserPosts } from './seed';
 
 export interface Post {
   /**
-   * The post as it is sent. But here `numLikes` and a poll's `results` count only those who aren't
-   * in `reactions` and `answers`.
+   * The post as it is sent, but with smaller counts: `numLikes` and a poll's `results` leave out
+   * the viewers in `reactions` and `answers`. `postFor` adds them.
    */
   fields: JsonRecord;
   /** Reaction codes, and the answers to a poll, by viewer. */
@@ -15,8 +15,8 @@ export interface Post {
 }
 
 /**
- * Makes the record of a post from a seed or a director, whose `numLikes` includes the people in
- * `likes`.
+ * Makes the stored record of a new post. The post's `numLikes` includes the people in `likes`. The
+ * record has them in `reactions`, so they are subtracted from the number.
  */
 export function keptPost({ likes, ...fields }: JsonRecord): Post {
   const told = isRecord(likes) ? likes : {};
@@ -42,7 +42,10 @@ export const readerOf = viewerRecords('readers', () => ({
   unfollows: [] as number[],
 }));
 
-/** Only artists and hosts can be unfollowed. Other senders may have the same numbers. */
+/**
+ * Viewers can unfollow only artists and hosts. Senders of other types may have the same numbers, so
+ * check the type first.
+ */
 export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
   !viewer ||
   !['ARTIST', 'PROFILE'].includes(String(type)) ||
@@ -71,7 +74,7 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
   };
 }
 
-/** A post as one viewer may see it: all are counted, but only friends are named. */
+/** A post as one viewer may see it: all reactions are counted, but only friends are named. */
 export function postFor(world: World, viewer: Viewer | null, post: Post): JsonRecord {
   const named = [...post.reactions].filter(([userId]) => isSelfOrFriend(world, viewer, userId));
   const likes = {

@@ -18,7 +18,7 @@ import {
 
 const PAGE = 100;
 
-/** What viewers tell of themselves. All other posts are the contest's own. */
+/** The types of posts that tell what a viewer has done. All other posts are the contest's own. */
 const USER_POSTS = ['VOTE', 'TROPHY', 'CHECKIN'];
 
 const page = (world: World, viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
@@ -35,7 +35,8 @@ export const open: GraphqlShare['open'] = {
       isAsked(fields.program) && (!!world.sparse || follows(viewer, fields));
     return page(world, viewer, newestFirst(globalPostsIn(world)).filter(isWanted));
   },
-  // In `own`, `userId` would have to be the caller. Here it is the sender of the posts.
+  // The `userId` of this query is the sender's. So the query can't be in `own`, where every
+  // `userId` must be the caller's.
   FEEDlistAllArtistPosts: (world, viewer, { userId, limit }) => {
     if (!viewer) throw notYours('FEEDlistAllArtistPosts');
     const posts = newestFirst(globalPostsIn(world));
@@ -62,7 +63,8 @@ export const own: GraphqlShare['own'] = {
     return userFeed(viewer, world);
   },
   FEEDcreateFriends: (_, { userId }, { input }) => ({ id: userId, friends: input.friends }),
-  // The input has the id of one sender, the answer those of all whom the viewer has unfollowed.
+  // The input has the id of one sender. The answer has the ids of all senders whom the viewer has
+  // unfollowed.
   FEEDcreateUserUnfollow: (_, viewer, { input }) => {
     const reader = readerOf(viewer);
     reader.unfollows = [...new Set([...reader.unfollows, Number(input.ids)])];
@@ -89,7 +91,7 @@ export const own: GraphqlShare['own'] = {
     );
     const poll = post?.fields.poll;
     if (!post || !isRecord(poll)) throw refused('There is no such poll.');
-    // The same answer again means that the call was repeated.
+    // The same answer again is no fault: the app repeats a call that got no reply.
     if (post.answers.get(userId) === answer) return input;
     const answers = readJson(poll.answers);
     if (post.answers.has(userId)) throw refused('The poll has been answered already.');
@@ -104,7 +106,7 @@ export const own: GraphqlShare['own'] = {
 };
 
 export const events: GraphqlShare['events'] = {
-  // Everybody hears of every post, also of those whose sender they don't follow.
+  // Everybody gets every new post. The app hides those whose sender the viewer has unfollowed.
   onCreateGlobalPost: {
     apply(world, event) {
       const posts = globalPostsIn(world);
@@ -117,7 +119,7 @@ export const events: GraphqlShare['events'] = {
 
 const refused = (why: string) => serviceError('BadRequest', why);
 
-/** A viewer's first reaction to a post is kept. */
+/** Only a viewer's first reaction to a post counts. */
 function react({ userId }: Viewer, post: Post | undefined, code: number) {
   if (!post) throw refused('There is no such post.');
   if (code < 1 || code > 8) throw refused('A reaction is 1 to 8.');

@@ -1,4 +1,4 @@
-/** Ids in an input may be numbers or texts. */
+/** In the inputs, some ids have the type `ID`, because the app may send them as numbers. */
 export const schema = /* GraphQL */ `
   extend type Query {
     FEEDgetUserFeed: FEEDUserFeed

@@ -20,7 +20,10 @@ const artist = (id: number, a: string, s: string) => ({
 });
 const liv = artist(31, 'Liv Stjärnholm', 'Tusen trianglar');
 
-/** How many have reacted, and the reactions of those whose names are known. */
+/**
+ * The reactions to a post: how many people have reacted, and in `by` the reactions of some of them,
+ * by user id.
+ */
 const liked = (numLikes: number, by: Record<string, number> = {}) => ({
   numLikes,
   likes: { friendIds: Object.keys(by), reactions: [by] },

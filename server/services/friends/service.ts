@@ -8,7 +8,7 @@ import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { calls } from './contract';
 
-/** What the contest tells viewers about one another. */
+/** What viewers may see of one another, such as votes, ranks and favourite songs. */
 export const friends: Service = { calls, routes: { friends: routes } };
 
 function routes(world: World, services: Service[]): Router {
@@ -62,7 +62,10 @@ function details({ userId, contest }: Viewer) {
   };
 }
 
-/** What viewers have said about themselves. The other services add their numbers. */
+/**
+ * The viewer's statistics, as far as this service knows them. Other services add theirs, such as
+ * the number of cards.
+ */
 function statistics({ contest, userId }: Viewer) {
   return {
     userId,

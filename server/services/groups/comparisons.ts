@@ -12,12 +12,12 @@ import { isMember } from './records';
 import { joinedGroup } from './rights';
 import { earlierHearts } from './seed';
 
-/** More than any season has. */
+/** More than any season has. Without a limit, a call with a huge number would stop the backend. */
 const MOST_COMPETITIONS = 50;
 
 /**
- * Those members in the call who share their votes or predictions, and the caller, in the order of
- * the group.
+ * Finds the members whom the call names, in the order of the group. Anybody but the caller must
+ * share their votes or predictions (`shares`), or they are left out.
  */
 function sharing(world: World, caller: Viewer, body: JsonRecord, shares: (one: Viewer) => boolean) {
   const asked = Array.isArray(body.userIds) ? body.userIds : [];

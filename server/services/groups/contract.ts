@@ -16,7 +16,7 @@ export const calls = withHeaders(AS_VIEWER, {
         }
       }`,
   },
-  // The app sends the group's whole record with these two calls.
+  // With these two calls the app sends the group's whole record, so `*` allows all other fields.
   'POST /groups/updategroup': { body: `userId, id, ${LOOKS}, *` },
   'POST /groups/deletegroup': { body: 'userId, groupId, *' },
   'POST /groups/watchparty': { body: 'userId, userName, groupId, startTime, endTime', ...PARTY },

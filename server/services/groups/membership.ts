@@ -21,8 +21,8 @@ export function accept(group: Group, row: Membership) {
 }
 
 /**
- * Tells the chat once that somebody has joined or left. It uses the viewer's real name, whatever
- * was sent.
+ * Writes into the chat that somebody has joined or left. Their name is read from their account,
+ * because the name that an app sends may be false.
  */
 export function announceMove(world: World, group: Group, { userId, username }: Viewer) {
   const name = `[b]${username ?? ''}[/b]`;
@@ -32,7 +32,10 @@ export function announceMove(world: World, group: Group, { userId, username }: V
   group.unannounced.delete(userId);
 }
 
-/** The seed's viewers accept after a while, unless somebody has signed in as them. */
+/**
+ * Invites somebody. Some of the made-up viewers accept after a moment, unless `keepsStill` says
+ * that they do nothing.
+ */
 export function invite(world: World, group: Group, userId: string): Membership {
   const row = newMembership(userId, 'PENDING');
   group.members.push(row);

@@ -9,7 +9,7 @@ export interface Message {
   /** Who wrote it, or who it is about. */
   memberId: string;
   content: string;
-  /** null for what a member has typed. */
+  /** null for an ordinary text. Otherwise it says what the message announces or shares. */
   messageType: string | null;
   reactions: string | null;
   createdAt: string;
@@ -19,7 +19,7 @@ export type Written = Pick<Message, 'memberId' | 'content' | 'messageType'> & Pa
 
 const lists = records('messages', () => new Map<string, Message[]>());
 
-/** The group's own list, oldest first. */
+/** All messages of a group, oldest first. This is the stored list: a change to it is kept. */
 export function messagesOf(world: World, { id }: Group): Message[] {
   if (!lists(world).has(id)) lists(world).set(id, seededMessages(id, world.seededAt));
   return lists(world).get(id)!;
@@ -30,7 +30,7 @@ export const findMessage = (world: World, id: unknown): Message | undefined =>
     .flatMap((group) => messagesOf(world, group))
     .find((message) => message.id === id);
 
-/** Sets how many messages a member hasn't read, and tells them. */
+/** Sets how many messages a member hasn't read, and sends that number to the member's app. */
 export function setUnread(world: World, group: Group, row: Membership, count: number) {
   row.unread = count;
   const told = { userId: row.userId, groupId: group.id, count };
@@ -39,8 +39,9 @@ export function setUnread(world: World, group: Group, row: Membership, count: nu
 }
 
 /**
- * Adds a message to its group, and counts it as unread for the other members. Unless it comes with
- * a time, it gets a later one than all messages before it.
+ * Adds a message to its group, and counts it as unread for the other members, unless the TV
+ * programme (`PROGRAMME`) has written it. If the message has no time yet, it gets one that is later
+ * than those of all messages before it.
  */
 export function keepMessage(world: World, group: Group, written: Written): Message {
   const list = messagesOf(world, group);

@@ -32,7 +32,9 @@ export interface Group {
   createdAt: string;
   members: Membership[];
   parties: Party[];
-  /** Who has joined or left, and hasn't told the chat yet. */
+  /**
+   * Who has just joined or left, by user id. Removed when the app announces it in the group's chat.
+   */
   unannounced: Map<string, 'join' | 'leave'>;
 }
 
@@ -79,7 +81,9 @@ export const groupsIn = records('groups', (world): Group[] => {
 
 export const limitsIn = records('groupLimits', () => ({ ...limits }));
 
-/** Whether the app has introduced this viewer to the service. */
+/**
+ * Whether the app has made the viewer's member record. Before that, `GROUPgetMember` gives null.
+ */
 export const memberRecord = viewerRecords('members', () => ({ isKnown: false }));
 
 export const findGroup = (world: World, groupId: unknown): Group | undefined =>

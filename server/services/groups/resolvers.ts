@@ -32,7 +32,10 @@ function membershipBy(world: World, id: string, field: string): [Group, Membersh
 const isLastOwner = ({ members }: Group, row: Membership) =>
   row.role === 'OWNER' && !members.some((one) => one !== row && one.role === 'OWNER');
 
-/** The current role may be set again, because the app repeats a call that got no answer. */
+/**
+ * Whether `actor` may give the member of `row` this role. It doesn't matter if the member has the
+ * role already: the app repeats a call that got no answer.
+ */
 function maySetRole(group: Group, row: Membership, role: Membership['role'], actor?: Membership) {
   if (role === 'OWNER') return actor?.role === 'OWNER' && isMember(row);
   return role === 'MEMBER' && actor === row && !isLastOwner(group, row);

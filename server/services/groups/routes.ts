@@ -28,8 +28,8 @@ type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
 
 /**
- * More than the app sends: its field for the name holds 24 characters. That for the mission has no
- * limit, but nobody writes so much.
+ * The most characters that the service takes. The app's field for the name holds only 24. The one
+ * for the mission has no limit, but nobody writes so much.
  */
 const LONGEST = { name: 50, mission: 10_000 };
 const BLANK: Looks = { name: '', mission: '', icon: null, color: 0, open: true };
@@ -39,7 +39,10 @@ function wholeNumber(given: unknown): number {
   return Number(given);
 }
 
-/** The name, icon and so on in a body. What the body leaves out stays as it was. */
+/**
+ * Reads a group's name, icon and so on from the body of a call. What the body leaves out stays as
+ * it was.
+ */
 function looksIn(body: JsonRecord, before: Looks): Looks {
   const given = (name: keyof Looks) => body[name] ?? before[name];
   const [name, mission, icon, open] = [
@@ -88,8 +91,9 @@ const updategroup: Order = (world, viewer, body) => {
 };
 
 /**
- * Refuses the call if it doesn't name all members: somebody may have just joined, and would lose
- * the chat.
+ * Deletes a group. Its owner must know who would lose the chat. So the call must name everybody in
+ * `listedMembers`, the list that the app gets. It is refused if somebody was invited or has joined
+ * since the app read that list.
  */
 const deletegroup: Order = (world, viewer, body) => {
   const group = ownedGroup(world, viewer, body.groupId);
@@ -179,7 +183,7 @@ export function routes(world: World): Router {
       '/watchparty',
       viewerCall(world, (viewer) => {
         const all = groupsJoinedBy(world, viewer).flatMap((one) => one.parties);
-        // A sparse service names only the parties that are on now.
+        // `sparse` imitates a service that sends only the parties that are on now.
         const now = new Date().toISOString();
         return world.sparse ? all.filter((one) => one.startTime <= now && now < one.endTime) : all;
       }),

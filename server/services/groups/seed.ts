@@ -41,7 +41,10 @@ export const groups = [
   },
 ];
 
-/** Hearts of both rounds, by song. Only the groups' statistics use them. */
+/**
+ * The hearts that viewers gave in past competitions, by viewer and song, both rounds together. Only
+ * the groups' statistics use them.
+ */
 export const earlierHearts: Partial<Record<string, Record<number, number>>> = {
   lo: { 103: 5, 101: 7, 105: 2, 206: 4, 204: 10, 202: 3 },
   vera: { 103: 4, 107: 5, 101: 3, 206: 5, 204: 7, 201: 2 },

@@ -10,11 +10,14 @@ import {
 } from './records';
 import { choices } from './seed';
 
-/* The records as the app gets them. */
+/* This file makes the records that the app gets. */
 
 const page = <Item>(items: Item[]) => ({ items, nextToken: null });
 
-/** How many members of a group are sent. The app has no call for the others. */
+/**
+ * An answer lists only so many members of a group, and the app has no call for the others. `sparse`
+ * is for tests in which the services tell no more than they must.
+ */
 const MOST_LISTED = { usual: 10, sparse: 2 };
 
 export const membershipId = (group: Group, { userId }: Membership) => `${group.id}-${userId}`;
@@ -33,7 +36,10 @@ function groupAlone(world: World, group: Group) {
   return { id, name, mission, icon, color, open, numMembers, createdAt, updatedAt: createdAt };
 }
 
-/** Only the member's name: nobody may see which other groups they are in. */
+/**
+ * Makes the record of a membership. Its `member` has only the id and the name: the whole record
+ * (`toldMember`) would show which other groups the member is in.
+ */
 export function toldMembership(world: World, group: Group, row: Membership) {
   const { userId, role, muted, presence, createdAt } = row;
   return {

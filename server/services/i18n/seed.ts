@@ -4,21 +4,23 @@ import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
 import { merge } from '../../wire/json';
 
-/** Their texts are in `texts/`. */
+/** The texts of these languages are in `server/texts`. */
 export const languages = [
   { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
 ];
 
 /**
- * The text that is built into the app names the year of the build, so publish it with this year.
+ * The heading above a viewer's favourite song. The text in the app's code names an old year, so
+ * publish a text with this year.
  */
 const favouriteOf = (now: number, words: string) => ({
   profile: { statistics: { favorite_song: `${words} ${new Date(now).getFullYear()}` } },
 });
 
 export const languageFiles = (now: number) => ({
-  // The app has its Swedish texts built in. This file has what changes with the season.
+  // The app has its Swedish texts built in. This file has only those that the app lacks, or that
+  // replace its own.
   'i18n/se-SV': {
     translation: versioned({
       messages: {},

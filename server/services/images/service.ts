@@ -11,7 +11,10 @@ import type { World } from '../../world';
 import { FOR_GOOD, pictureCall, type Drawing } from '../../wire/pictureCall';
 import { withHeaders } from '../../wire/contract';
 
-/** The width of each kind, and the member of the line-up that has its version. */
+/**
+ * For each kind of picture of artists and hosts: its width, and the field of the line-up that has
+ * its version.
+ */
 const kinds = {
   square: { width: 246, version: 'is' },
   rect: { width: 750, version: 'ir' },
@@ -27,10 +30,13 @@ interface Lineup {
   profiles?: ({ id: number } & JsonRecord)[];
 }
 
-/** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
+/**
+ * The pictures of artists, seasons, viewers and flags. Phones keep most of them for good, so a
+ * changed picture needs a new name.
+ */
 export const images: Service = {
-  // Also for the pictures of all other services. The app takes their addresses from answers, so any
-  // path is fine.
+  // These two calls stand for all pictures below `/images`, also for those of other services. The
+  // contract needn't check the paths: a wrong one gets a 404.
   calls: withHeaders('', {
     'GET /images/*': { query: 'c?' },
     'HEAD /images/*': { query: 'c?' },
@@ -78,7 +84,10 @@ function routes(world: World): Router {
     const userId = name.replace(/\.jpg$/, '');
     return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
   };
-  /** The same picture at another address, which the app can make from the viewer's id alone. */
+  /**
+   * The picture of `viewerPicture` as a PNG, for random opponents in the quiz. The app knows only
+   * their id, and makes the picture's address from it.
+   */
   const avatar = ({ userId = '' }: Record<string, string>): Drawing => {
     const portrait = viewerPicture(`${userId}.jpg`);
     return portrait && Promise.resolve(portrait).then((jpeg) => render(sharp(jpeg), 'avatar.png'));

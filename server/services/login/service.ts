@@ -44,8 +44,8 @@ function routes(world: World, services: Service[]): Router {
 }
 
 /**
- * The viewer's device is the one where they have signed in last. Another one, where they did so
- * before, must sign in anew: a start of its app isn't enough.
+ * The viewer's device is the one where they have signed in last. A login from another device is
+ * refused until they sign in there again.
  */
 function takeDevice(viewer: Viewer, { body, signedInAt = 0 }: Call) {
   const { udid } = body;

@@ -8,7 +8,7 @@ import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { termsAcceptedCall } from '../tavo/termsAcceptedCall';
 
-/** Friends, and those who have asked or been asked. */
+/** A viewer's friends, and those with an unanswered friend request from or to the viewer. */
 const friendsOf = (world: World, viewer: Viewer, origin: string) =>
   [...viewer.friends].flatMap(([userId, state]) => {
     const friend = world.viewers.find(userId);
@@ -18,8 +18,9 @@ const friendsOf = (world: World, viewer: Viewer, origin: string) =>
 const MOST_RESULTS = 20;
 
 /**
- * Sends a friend request. So that you get answers when you try the app alone, every second fan
- * accepts at once, and the next fan then asks you.
+ * Sends a friend request. Every second one of the invented viewers ("fan1", "fan3" and so on)
+ * accepts at once, and the one after them ("fan2") then asks you. So you get answers even if you
+ * try the app alone.
  */
 function ask(world: World, viewer: Viewer, userId: string) {
   const fan = fanNumber(userId) ?? 0;
@@ -30,7 +31,7 @@ function ask(world: World, viewer: Viewer, userId: string) {
   }
 }
 
-/** Friends, requests between them, and the search for more. */
+/** The calls for friends, for friend requests, and to search for other viewers. */
 export function palvoFriends(world: World): Router {
   const other = (viewer: Viewer, userId: unknown) => {
     const found = world.viewers.find(String(userId));
@@ -38,8 +39,9 @@ export function palvoFriends(world: World): Router {
     return found.userId;
   };
   /**
-   * Returns the id of somebody whom the viewer may meet. A child whose guardian hasn't agreed is
-   * refused like somebody who doesn't exist.
+   * Returns the id of the other user. Refuses the call if one of the two is a child without a
+   * guardian's approval. The child is told that a guardian is needed, anybody else that there is no
+   * such user.
    */
   const metBy = (viewer: Viewer, userId: unknown) => {
     if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');

@@ -14,8 +14,8 @@ export function profileOf(viewer: Viewer, origin: string) {
     username,
     firstName,
     lastName,
-    // This service computes the group from the birth year. It doesn't know that the contest lets
-    // viewers change their group.
+    // The viewer group follows from the birth year. Viewers can change their group in the contest,
+    // but this service doesn't know that.
     jury: birthYear === null ? undefined : viewerGroup(birthYear),
     profile: { color, imageUrl: `${origin}/${picture}` },
   };

@@ -58,13 +58,16 @@ function routes(world: World): Router {
     .use(palvoFriends(world));
 }
 
-/** Leave out what has no value, so that it removes nothing on the device. */
+/**
+ * Leaves out fields without a value. Otherwise the app would delete the values that it has stored
+ * for them.
+ */
 function demographics({ gender, postal_code }: Viewer) {
   const known = Object.entries({ gender, postal_code }).filter(([, value]) => value);
   return { demographics: known.map(([prop, value]) => ({ prop, value })) };
 }
 
-/** More than the app sends, whose fields hold 30 characters at most. */
+/** Longer names are refused. The app never sends any: its fields hold 30 characters at most. */
 const LONGEST_NAME = 50;
 
 function checkName(world: World, viewer: Viewer, name: string) {
@@ -75,14 +78,15 @@ function checkName(world: World, viewer: Viewer, name: string) {
 
 function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   const texts = ['username', 'firstName', 'lastName', 'color'] as const;
-  // The app may send again what the viewer has already, even if it breaks a rule of today.
+  // Check only the values that change. The app may also send the old ones, and an old username may
+  // break a newer rule.
   const given = texts.filter((field) => body[field] !== undefined && body[field] !== viewer[field]);
-  // Invisible characters could break a line, or turn the text around them.
+  // Refuse invisible characters. Some would begin a new line, others turn the letters around.
   const isText = (value: unknown) =>
     typeof value === 'string' && value.length <= LONGEST_NAME && !/\p{C}/u.test(value);
   if (!given.every((field) => isText(body[field]))) throw new Refusal(400, 'INVALID_INPUT');
   if (given.includes('username')) checkName(world, viewer, String(body.username));
-  // A birth year that is known can't be changed. The answer tells it.
+  // A known birth year can't be changed. The app gets the old one in the answer.
   if (body.birthYear !== undefined) viewer.birthYear ??= readBirthYear(body.birthYear);
   for (const field of given) viewer[field] = String(body[field]);
 }

@@ -5,16 +5,24 @@ import type { World } from '../../world';
 export interface Competition {
   id: number;
   songs: unknown[];
-  /** The outcome that each slot stands for. */
+  /**
+   * A prediction puts songs into slots. Each slot stands for an outcome, such as 1 for the final.
+   * `outcomes` in `seasonFiles.ts` explains the numbers.
+   */
   slots: number[];
-  /** The outcome of each song, once the competition has results. */
+  /**
+   * What each song's place has led to, by the song's id, in the same numbers as `slots`. Missing
+   * until the competition is scored.
+   */
   outcomes?: Map<number, number>;
 }
 
-/** Judging everybody's predictions takes a while after the show says that results are out. */
+/** Once the results are out, the service needs this long to compute everybody's points. */
 const JUDGING = 3000;
 
-/** The competitions, from the published files and the show as they are now. */
+/**
+ * Reads the competitions from the published files. The state file tells which of them are scored.
+ */
 export function competitionsOf(world: World): Competition[] {
   const season = world.show.state().c?.s;
   const { pr: scoredUpTo } = world.show.earlier(world.sparse === 'nulls' ? 0 : JUDGING) ?? {};
@@ -35,7 +43,7 @@ export function competitionsOf(world: World): Competition[] {
     });
 }
 
-/** Whether each slot has a different song of the competition. */
+/** Whether `picks` has one song of the competition for each slot, and none twice. */
 export const fills = ({ slots, songs }: Competition, picks: unknown[]): picks is number[] =>
   picks.length === slots.length &&
   new Set(picks).size === slots.length &&

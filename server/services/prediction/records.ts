@@ -2,7 +2,9 @@ import { fanNumber } from '../../contest/crowd';
 import { isOn, lacksApproval, type Viewer } from '../../contest/viewers';
 import { viewerRecords } from '../../world';
 
-/** Entry ids from the first slot to the last, by competition. */
+/**
+ * A viewer's predictions by competition: the ids of the songs, from the first place to the last.
+ */
 export type Picks = Record<number, number[]>;
 
 const inStartOrder = (cid: number) => [1, 2, 3, 4, 5, 6, 7].map((place) => 100 * cid + place);
@@ -22,7 +24,10 @@ const seeded: Record<string, Picks> = {
 
 export const picksOf = viewerRecords('picks', (viewer): Picks => ({ ...seeded[viewer.userId] }));
 
-/** The fans have points without having predicted anything; nobody else has. */
+/**
+ * The points of `fan1` to `fan150` for a competition. These made-up viewers fill the scoreboards,
+ * although they predict nothing. `undefined` for everybody else.
+ */
 export function crowdPoints({ userId }: Viewer, cid: number): number | undefined {
   const fan = fanNumber(userId);
   return fan && ((fan * (10 * cid + 7)) % 139) / 2;

@@ -61,8 +61,8 @@ export const prediction: Service = {
 };
 
 /**
- * The competition of a call. Refuses one that is closed, and a call from another device than that
- * of the last login.
+ * Finds the competition that a call names. Refuses the call if that competition takes no
+ * predictions now, or if the viewer has last signed in on another device.
  */
 function openCompetition(world: World, viewer: Viewer, body: JsonRecord) {
   checkDevice(viewer, body);

@@ -5,7 +5,8 @@ import { competitionsOf, type Competition } from './competitions';
 import { crowdPoints, picksOf, showsPredictions } from './records';
 
 /**
- * The points for a pick with the right outcome, and for one whose outcome is next to the right one.
+ * The points for a pick with the right outcome, and for one that is off by one, such as the final
+ * in place of the qualification.
  */
 const POINTS = [10, 3.25];
 const PODIUM = 3;
@@ -14,7 +15,7 @@ const LIST_LENGTH = 100;
 const sum = (numbers: (number | undefined)[]) =>
   numbers.reduce((all: number, one = 0) => all + one, 0);
 
-/** The points of a viewer's picks. Nothing before the competition has results. */
+/** The points of a viewer's picks. `undefined` if there are no picks, or no results yet. */
 function scored(viewer: Viewer, { id, slots, outcomes }: Competition) {
   const picks = picksOf(viewer)[id];
   if (!picks || !outcomes) return undefined;
@@ -32,7 +33,10 @@ interface Points {
   before: number;
 }
 
-/** Everybody who has ever had points, the best first. */
+/**
+ * Everybody who has predicted a competition with results, and the made-up fans (`crowdPoints`). The
+ * best come first.
+ */
 function pointsOfAll(world: World): Points[] {
   const competitions = competitionsOf(world).filter(({ outcomes }) => outcomes);
   return world.viewers
@@ -57,8 +61,9 @@ function scoreOf(all: Points[], own: Points) {
 }
 
 /**
- * A viewer's predictions by competition, false where there is none, and `score` for the season.
- * Until a prediction is judged, its `result` is an empty list, or missing.
+ * A viewer's prediction for each competition, or false if there is none, and the `score` for the
+ * season. Until a competition has results, the `result` in its prediction is an empty list, or
+ * missing.
  */
 export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
   const unjudged = world.sparse === 'nulls' ? {} : { result: [] };
@@ -76,8 +81,8 @@ export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
 }
 
 /**
- * The best viewers of a list. Places are those within the list, the badge is that of the whole
- * country.
+ * The best viewers of a list, with their positions in it. Only the badge depends on the position
+ * among all viewers.
  */
 export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = () => true) {
   const all = pointsOfAll(world);
@@ -92,8 +97,8 @@ export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = 
 }
 
 /**
- * Ranks some viewers among themselves, for the season and for each competition with results. With
- * the same points they keep their order.
+ * Ranks some viewers among themselves, for the season and for each competition with results.
+ * Viewers with the same points stay in the given order.
  */
 export function rankingsOf(world: World, viewers: Viewer[]) {
   const all = pointsOfAll(world);

@@ -12,7 +12,7 @@ export interface Question {
   right: number;
 }
 
-/** The question, its right answer, and the answers that the wrong ones are chosen from. */
+/** The question, its right answer, and other answers, from which the wrong ones are chosen. */
 type Draft = [text: string, right: string, others: string[]];
 
 const [running = [], last = []] = [0, 1].map((yearsAgo) =>

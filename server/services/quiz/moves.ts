@@ -7,8 +7,8 @@ import { sample } from './sample';
 const OFFERED = 3;
 
 /**
- * Returns a round of a game, and opens it if needed. Its random categories depend only on the
- * game's id and the round.
+ * Returns a round of a game, and makes it if it is new. It offers random categories, but always the
+ * same ones for the same game and round.
  */
 export function roundOf(game: Game, number: number): Round {
   const had = game.rounds.map(({ category }) => category);
@@ -49,7 +49,7 @@ export function playOne(game: Game, isRight: boolean, ms: number) {
   keepAnswer(round, player, asked, isRight ? asked.right : wrong, ms);
 }
 
-/** How many questions of the round the player whose turn it is has answered. */
+/** How many questions the player whose turn it is has answered in the current round. */
 export function answeredInMove(game: Game): number {
   const move = nextMove(game);
   return move ? answersIn(game.rounds[move.round - 1], move.player).length : 0;

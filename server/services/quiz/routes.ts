@@ -13,13 +13,13 @@ import { games } from './seed';
 import { awaitMove, tell } from './seededPlayers';
 import { toldCategory, toldGame, toldResult, toldRound } from './told';
 
-/** Whether a game may go on. One with a child has to wait until the guardian has agreed. */
+/** Whether a game may go on. A game with a child waits until the child's guardian has agreed. */
 function mayGoOn(world: World, { p1, p2 }: Game): boolean {
   const [one, other] = [world.viewers.find(p1), world.viewers.find(p2)];
   return !one || !other || mayMeet(one, other);
 }
 
-/** The latest move first. */
+/** The games that a player sees in their list, the one with the latest move first. */
 export const gamesOf = (world: World, userId: string) =>
   [...games(world).values()]
     .filter((game) => isSeenBy(game, userId) && mayGoOn(world, game))
@@ -74,7 +74,8 @@ export function routes(world: World): Router {
     const other = world.viewers.find(String(params.userId));
     if (!other || other === viewer || !mayMeet(viewer, other)) throw forbidden();
     const earlier = between(world, viewer.userId, other.userId);
-    // Whoever has only asked to be a friend may be challenged too, because the app lists them.
+    // `friends` also has the people with whom a friend request is open. The app offers them for a
+    // game too, so they may be challenged.
     if (!viewer.friends.has(other.userId) && !earlier.length) throw forbidden();
     if (earlier.some(isOpen)) throw new Refusal(409, 'GAME_EXISTS');
     if (isBusy(viewer.userId) || isBusy(other.userId)) throw tooMany();
@@ -82,8 +83,8 @@ export function routes(world: World): Router {
   }
 
   function deny(game: Game, userId: string) {
-    // The challenger has seen that the game was declined. A sparse service then removes it from the
-    // list, the usual one keeps it.
+    // The app makes this call also when the challenger has seen that the game was declined. The
+    // real service may then remove the game. This backend does so if `sparse` is set.
     if (userId === game.p1 && game.isDeclined && world.sparse) games(world).delete(game.id);
     if (userId === game.p2 && isChallenge(game)) {
       Object.assign(game, { isDeclined: true, movedAt: Date.now() });

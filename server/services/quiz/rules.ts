@@ -28,7 +28,10 @@ export interface Game {
   rounds: Round[];
   isDeclined: boolean;
   movedAt: number;
-  /** Whether the service has chosen the opponent, whom it may name only later. */
+  /**
+   * Whether the service has chosen the opponent. It may keep secret who that is until the first
+   * round is played.
+   */
   isWithStranger?: boolean;
 }
 
@@ -44,7 +47,10 @@ const answersOf = (game: Game, player: string) =>
 export const hasPlayed = (game: Game, round: number, player: string) =>
   answersIn(game.rounds[round - 1], player).length === QUESTIONS_A_ROUND;
 
-/** Whoever ends a round opens the next. A finished game has no next move. */
+/**
+ * Which round is played next, and by whom. The player who ends a round also begins the next one. A
+ * finished game has no next move.
+ */
 export function nextMove(game: Game): { round: number; player: string } | undefined {
   for (let round = 1; round <= ROUNDS; round++) {
     const order = round % 2 ? playersOf(game) : playersOf(game).reverse();
@@ -72,8 +78,9 @@ export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
 };
 
 /**
- * The player with the most points; then the faster one; then the challenger. Whoever lets the time
- * for a move pass has lost.
+ * The winner, or `undefined` while the game goes on. A player who lets the time for a move pass has
+ * lost. In a finished game, the player with more points wins. With equal points the faster player
+ * wins, and with equal times the challenger.
  */
 export function winnerOf(game: Game): string | undefined {
   const due = nextMove(game)?.player;
@@ -85,8 +92,8 @@ export function winnerOf(game: Game): string | undefined {
 }
 
 /**
- * Whether the challenged player has neither played nor declined yet. The challenger may not have
- * played either.
+ * Whether the challenged player has neither played nor declined yet. Perhaps the challenger hasn't
+ * played yet either.
  */
 export const isUntaken = (game: Game) => !game.isDeclined && !answersOf(game, game.p2).length;
 
@@ -97,8 +104,8 @@ export const isUntaken = (game: Game) => !game.isDeclined && !answersOf(game, ga
 export const isChallenge = (game: Game) => isUntaken(game) && hasPlayed(game, 1, game.p1);
 
 /**
- * Whether a player sees a game. The challenged one sees it only after the challenger has played. If
- * nobody has taken up the challenge in time, it is gone for both.
+ * Whether a player sees a game. The challenged player sees it only after the challenger has played.
+ * If nobody has taken up the challenge in time, neither of them sees it any more.
  */
 export function isSeenBy(game: Game, userId: string): boolean {
   if (isLapsed(game) && !answersOf(game, game.p2).length) return false;

@@ -6,13 +6,13 @@ export interface GameSeed {
   id: string;
   p1: string;
   p2: string;
-  /** By player: 1 for each right answer and 0 for each wrong one, in their order. */
+  /** By player: 1 for each right answer and 0 for each wrong one, in the order of the questions. */
   marks: Record<string, string>;
   minutesAgo: number;
   declined?: boolean;
 }
 
-/** The marks of the challenger come first. */
+/** The first player in `marks` is the challenger. */
 function game(id: string, minutesAgo: number, marks: Record<string, string>): GameSeed {
   const [p1, p2] = Object.keys(marks) as [string, string];
   return { id, p1, p2, marks, minutesAgo };
@@ -28,8 +28,8 @@ const seeds = [
 ];
 
 /**
- * Plays the marks until the player whose turn it is has none left. The challenger is the faster
- * one.
+ * Plays a game with the right and wrong answers in `marks`. It stops when the player whose turn it
+ * is has no marks left. The challenger answers faster.
  */
 export function gameOf({ id, p1, p2, marks, minutesAgo, declined }: GameSeed, now: number): Game {
   const movedAt = now - minutesAgo * 60_000;
@@ -43,7 +43,6 @@ export function gameOf({ id, p1, p2, marks, minutesAgo, declined }: GameSeed, no
   return played;
 }
 
-/** Every game, by its id. */
 export const games = records(
   'games',
   (world) => new Map(seeds.map((seed) => [seed.id, gameOf(seed, world.seededAt)])),

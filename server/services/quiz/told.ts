@@ -16,18 +16,24 @@ import {
   type Round,
 } from './rules';
 
-/* The records as the app gets them. */
+/* This file makes the records that the app gets. */
 
 export function toldCategory(id: number) {
   const { title } = categories.find((category) => category.id === id)!;
   return { i: id, t: title, title };
 }
 
-/** A time may come as a number, as the same number in a text, or as a date. */
+/**
+ * Writes a time as a number. In a sparse answer (see `Sparse`) it is a text: with "gaps" the same
+ * number, with "nulls" a date.
+ */
 const timeIn = (form: Sparse | undefined, at: number) =>
   form === 'nulls' ? new Date(at).toISOString() : form ? String(at) : at;
 
-/** A sparse service names a stranger only after the first round. */
+/**
+ * The record of a game. If `world.sparse` is set, `p2` is empty for a random opponent until `p1`
+ * has played the first round. The real service may do the same.
+ */
 export function toldGame(world: World, game: Game, viewer: string) {
   const { id, p1, p2, isDeclined, movedAt, isWithStranger } = game;
   const { sparse } = world;

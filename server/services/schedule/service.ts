@@ -6,7 +6,7 @@ import { HERE } from '../../wire/here';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
 
-/** `length` and `startPoint` are in seconds. */
+/** `length` and `startPoint` are in seconds. A recording is shown from `startPoint` on. */
 const PROGRAMMES = [
   { title: 'Uppsnacket med Mimmi Storsund', length: 60, live: 0, startPoint: 0 },
   { title: 'Repetitionerna, minut för minut', length: 60, live: 0, startPoint: 60 },
@@ -17,8 +17,8 @@ const AHEAD = 3600;
 const LOGO = JSON.stringify({ f: `${HERE}/images/channel/logo.png`, w: 192, h: 108 });
 
 /**
- * The programmes one after the other, starting with the current one. The first began when the
- * backend started.
+ * The programmes of the next hour, from the current one on. They follow each other in an endless
+ * loop that began when the backend started.
  */
 function usualSchedule(seededAt: number): string {
   const now = inSeconds();

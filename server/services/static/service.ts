@@ -45,7 +45,7 @@ function routes(world: World): Router {
     )
     .get(
       ['/:name', '/:season/:name'],
-      // Another service may have a route for this name, if there is no such file.
+      // If there is no such file, pass the call on: another service may answer it.
       ({ params }, _, next) => next(world.files.read(nameOf(params)) ? undefined : 'route'),
       openCall(({ params, origin }) => withAddresses(read(nameOf(params)), origin)),
     );

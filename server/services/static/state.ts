@@ -4,7 +4,7 @@ import { records, type World } from '../../world';
 
 const VERSIONS = ['sv', 'lv', 'rv', 'fv', 'pv', 'tv', 'ld'];
 
-/** The member of the state file that has the version of a published file. */
+/** For each published file: the field of the state file that has its version. */
 const announcedBy: Record<string, string> = {
   settings: 'sv',
   features: 'fv',
@@ -14,7 +14,7 @@ const announcedBy: Record<string, string> = {
   results: 'rv',
 };
 
-/** Members of the state file that a director has set by hand. */
+/** Fields of the state file that a director has set by hand. */
 const setByHand = records('stateSetByHand', (): JsonRecord => ({}));
 
 /** What is on air, and the versions of the other files, by which the app sees what is new. */

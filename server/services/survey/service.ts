@@ -36,8 +36,7 @@ function routes(world: World): Router {
         const found = surveys.find(({ id }) => id === params.id);
         if (!found) throw notFound();
         if (!world.sparse || hasAsked(viewer).has(found.id)) return found;
-        // A sparse service has no questions at the first call: a survey may be open before they are
-        // there.
+        // `sparse` imitates a service that opens a survey before its questions are ready.
         hasAsked(viewer).add(found.id);
         return { ...found, questions: world.sparse === 'gaps' ? [] : null };
       }),

@@ -208,7 +208,8 @@ describe('of a child', () => {
     expect([await state(), await follows(), await state()]).toEqual(['needed', 404, 'needed']);
     await asks();
     await follows();
-    // The app repeats the call if its answer was lost.
+    // Accept the same terms once more, as the app does if the answer was lost. The guardian's new
+    // yes must stay.
     await accepts();
     expect(await state()).toBe('approved');
   });

@@ -36,6 +36,6 @@ export const calls = {
     'PUT /tavo/users/me/terms/guardianApproval': { body: 'email', ...GUARDIAN },
     'GET /tavo/terms/latest': { answer: 'version, elements' },
   }),
-  // The guardian opens it in a browser.
+  // The guardian opens this link in a browser, so the call has none of the app's headers.
   ...withHeaders('', { 'GET /tavo/guardian/:key': {} }),
 };

@@ -20,7 +20,10 @@ const thanks = `<!doctype html>
   </body>
 </html>`;
 
-/** "Milo+mor@…" is delivered to "milo@…", and so is an address in quotes or wide letters. */
+/**
+ * Finds the mailbox of an address. "Milo+mor@…" is delivered to "milo@…", and so is an address in
+ * quotes or wide letters. Otherwise children could approve themselves with such an address.
+ */
 const mailboxOf = (address: string) =>
   address
     .normalize('NFKC')
@@ -51,7 +54,7 @@ export function tavoGuardian(world: World): Router {
       viewerCall(world, (viewer, { body, origin }) => {
         const email = readAddress(body.email);
         if (isOwn(viewer, email)) throw new Refusal(400, 'INVALID_INPUT');
-        // Asking another guardian doesn't end an approval.
+        // This viewer has an approval already, or needs none. So ask nobody.
         if (!lacksApproval(viewer)) return status(viewer);
         viewer.guardianEmail = email;
         viewer.guardian = 'pending';

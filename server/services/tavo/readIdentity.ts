@@ -9,8 +9,8 @@ export interface Identity {
 }
 
 /**
- * Who a token of Google or Apple names. The tokens here are unsigned: the app's stand-ins for the
- * sign-in dialogs make them.
+ * Reads from a token of Google or Apple who has signed in there. No signature is checked, because
+ * these tokens come from the app's stand-ins for the sign-in dialogs.
  */
 export function readIdentity(provider: string, token: unknown): Identity {
   const claims = readClaims(String(token));

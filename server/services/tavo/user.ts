@@ -49,7 +49,8 @@ export function tavoUser(world: World): Router {
       openCall(({ body }) => {
         const email = readAddress(body.email);
         const viewer = world.viewers.whoEntered('email', email);
-        // The answer is the same for every address, so that nobody can find out who has one.
+        // The answer is the same for every address, so that nobody can find out which ones have an
+        // account.
         if (viewer) codes.send(`email ${viewer.userId}`, email, { email });
       }),
     )
@@ -85,8 +86,8 @@ export function tavoUser(world: World): Router {
 }
 
 /**
- * New terms end a guardian's approval, which was only for the old ones. The link that the guardian
- * got for them no longer counts.
+ * New terms end a guardian's approval, which was given for the old ones. The link that the guardian
+ * got by mail stops working too.
  */
 function endApproval(viewer: Viewer) {
   if (!['approved', 'pending'].includes(viewer.guardian)) return;

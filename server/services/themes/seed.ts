@@ -1,6 +1,6 @@
 /**
- * The profile themes. `colors` are the colours of the pictures, from top to bottom; `col` is that
- * of the page.
+ * The profile themes. `colors` are the colours in the pictures, from top to bottom. `col` has the
+ * colours of the profile page.
  */
 export const profileThemes = [
   {
@@ -42,7 +42,7 @@ export const profileThemes = [
   },
 ] as const;
 
-/** The paths of a theme's pictures, in the bundle and outside of it. */
+/** The paths of a theme's pictures, both in the zip file with all of them and on the server. */
 export const picturesOf = (theme: string) => ({
   th: `themes/${theme}.jpg`,
   fr: `frames/${theme}.png`,

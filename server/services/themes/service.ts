@@ -39,7 +39,10 @@ for (const theme of profileThemes) {
   drawings.set(bgt, () => art.themeBackground(theme, THUMBNAIL));
 }
 
-/** Draws one picture after the other, so that those that a screen waits for aren't held up. */
+/**
+ * Draws one picture after the other. If it drew all at once, a screen that asks for a single one
+ * meanwhile would have to wait for all of them.
+ */
 async function makeBundle(): Promise<Buffer> {
   const pictures: Record<string, Buffer> = {};
   for (const [path, draw] of drawings) pictures[path] = await render(draw(), path);

@@ -9,7 +9,7 @@ export interface Trophy {
   locked: string;
   won: string;
   look: TrophyLook;
-  /** The avatar's items that it unlocks. */
+  /** The ids of the items for the avatar that the trophy unlocks. */
   unlocks?: number[];
 }
 
@@ -23,8 +23,8 @@ type Row = [
 ];
 
 /**
- * Each trophy's colour is three steps round the wheel from the one before, so neighbours never look
- * alike.
+ * A trophy has the colour of a viewer group. Its code decides which one, so that trophies with
+ * neighbouring codes never look alike.
  */
 const trophiesOf = (rows: Row[]): Trophy[] =>
   rows.map(([code, rule, locked, won, motif, number]) => ({
@@ -43,7 +43,7 @@ export const [runningSeason] = seasons;
 const inEachCompetition = (row: (cid: number, name: string) => Row) =>
   runningSeason.competitions.map(({ name }, index) => row(index + 1, name));
 
-// A text has room for two short lines on the narrowest phone.
+// Keep the texts short: the narrowest phone has room for only two short lines.
 export const seasonTrophies = trophiesOf([
   ...inEachCompetition((cid, name) => [
     20 + cid,
@@ -122,7 +122,7 @@ export const rankTrophies = trophiesOf(
   ]),
 );
 
-/** In the order of the screen. */
+/** In the order in which the app shows them. */
 export const categories: [name: string, trophies: Trophy[]][] = [
   [`Säsong ${runningSeason.id}`, seasonTrophies],
   ['Sticky', stickyTrophies],

@@ -2,7 +2,10 @@ export const RANKS = Array.from({ length: 20 }, (_, index) => index + 1);
 
 export const rankTrophy = (rank: number) => 100 + rank;
 
-/** Each rank needs ten points more than the one before. */
+/**
+ * The score at which a rank begins. The way to each rank is ten points longer than the way to the
+ * rank before it.
+ */
 const firstScore = (rank: number) => 5 * rank * (rank - 1) + 30 * (rank - 1);
 
 export const rankAt = (score: number) => RANKS.findLast((rank) => firstScore(rank) <= score) ?? 1;
@@ -20,7 +23,7 @@ const gifts: Record<number, { t: string; id?: number | string }[]> = {
   9: [theme(5)],
 };
 
-/** The avatar's items of all ranks up to this one. */
+/** The ids of the things for an avatar that a viewer gets with this rank and all lower ones. */
 export const itemsUpTo = (rank: number) =>
   RANKS.slice(0, rank).flatMap((r) =>
     (gifts[r] ?? []).filter(({ t }) => t === 'avatar').map(({ id }) => Number(id)),

@@ -4,7 +4,10 @@ import { seasons } from '../../seed';
 import { KIOSK, runningSeason, seasonTrophies, stickyTrophies, type Trophy } from './catalogue';
 import { rankData } from './rankTable';
 
-/** What the seed's viewers have won. Everybody else starts with nothing. */
+/**
+ * The codes of the trophies that these viewers have from the start. Everybody else begins without
+ * trophies.
+ */
 export const wonAtStart: Record<string, number[] | undefined> = {
   lo: [1, 21, 22, 31, 32, 81, 82, 101, 102, 103],
   vera: [1, 2, 21, 28, 31, 38, 53, 83, 91],
@@ -20,7 +23,7 @@ export const trophyFiles = () => ({
 const rulesOf = (trophies: Trophy[]) =>
   Object.fromEntries(trophies.flatMap(({ rule, code }) => (rule ? [[rule, code]] : [])));
 
-/** The codes that are shown in the arenas. */
+/** The code that viewers scan in the arena of each competition. */
 const arenaCodes = ({ competitions }: SeasonSeed) =>
   Object.fromEntries(competitions.map((_, index) => [`${index + 1}_QR`, `ARENA-${index + 1}`]));
 

@@ -6,8 +6,8 @@ import { itemsUpTo } from './rankTable';
 import { wonAtStart } from './seed';
 
 /**
- * Whether the service has made the tree of a viewer's trophies. It does so when the viewer first
- * asks for the tree, and that answer is still empty.
+ * The app reads a viewer's trophies as a tree. The service makes the tree when the viewer first
+ * asks for it, but still answers that call with nothing. `isMade` says whether there is a tree.
  */
 export const treeRecord = viewerRecords('trophyTrees', () => ({ isMade: false }));
 

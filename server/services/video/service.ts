@@ -35,8 +35,8 @@ function listables(variables: unknown) {
 }
 
 /**
- * The poster of a clip. The clip's name has the number of its artist, and the season that has a
- * video of this artist says how the artist looks.
+ * The poster of a clip, which shows its artist. The clip's name has the artist's number. Each
+ * season gives the same numbers to other artists, so take the season that has the video.
  */
 function poster(name: string) {
   const id = Number(/^clip(\d+)\.jpg$/.exec(name)?.[1]);
@@ -76,7 +76,7 @@ export const video: Service = {
         '/wide/600/:name',
         pictureCall(FOR_A_DAY, ({ name }) => poster(name)),
       ),
-    // The whole file, or the part that a player asks for.
+    // `sendFile` also answers players that ask for only a part of the file.
     clips: () =>
       Router().get('/:id', ({ params }, response) => {
         if (!isClip(params.id)) throw notFound();

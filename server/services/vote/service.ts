@@ -17,15 +17,15 @@ interface Vote {
   round: number;
 }
 
-/** The type of a vote that the app sends here. */
+/** The only type of vote that this service takes. */
 const HEART = 'v';
 
 const VERIFYING = ['phone', 'google', 'apple'];
 
 /**
- * Takes the viewers' hearts. A vote is always the total of its song and round, never one more
- * heart. One wrong vote makes the service refuse the whole call. With `sparse: 'nulls'` it still
- * counts the others.
+ * Takes the viewers' hearts. A vote is the total for a song in a round, not one more heart. If one
+ * vote is wrong, the service refuses the whole call. The real service may keep the other votes all
+ * the same. Tests try that with `sparse` (see "nulls" in `wire/members.ts`).
  */
 export const vote: Service = {
   calls,
@@ -88,7 +88,11 @@ function checkSender(viewer: Viewer, body: JsonRecord) {
   if (!isNamed) throw refusal('NOT_VERIFIED');
 }
 
-/** `undefined` for anything but hearts. Each type is counted by itself, so no other may get in. */
+/**
+ * Reads a vote. Returns `undefined` if it is unreadable, or of another type than hearts. `keepVote`
+ * limits each type by itself, so with a second type, a viewer could give a song more than the
+ * limit.
+ */
 function readVote(given: unknown): Vote | undefined {
   if (!isRecord(given)) return undefined;
   const { entry, vote, type = HEART, round = 1 } = given;
@@ -97,8 +101,8 @@ function readVote(given: unknown): Vote | undefined {
 }
 
 /**
- * Whether the song could be voted for in that round a moment ago, because votes take time to
- * arrive.
+ * Whether the song takes votes in the vote's round, or did so until a moment ago, because a vote
+ * needs time to arrive.
  */
 function couldVote(world: World, { entry, round }: Vote): boolean {
   return world.show.recent().some((state) => {
@@ -114,8 +118,8 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
 }
 
 /**
- * Whether the song won the first round, and so takes no votes in the second. During that round only
- * the winner has a place. Afterwards all songs have one, and the winner has the first.
+ * Whether the song won the first round, and so takes no votes in the second. During the second
+ * round, only the winner has a place. Afterwards all songs have one, and the winner has the first.
  */
 function isThrough(world: World, season: unknown, entry: number): boolean {
   const rows = world.files.rows(`${season}/results`, 'results');

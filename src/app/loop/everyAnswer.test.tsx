@@ -52,7 +52,7 @@ const coded = (status: number, type: string, isGraphql: boolean) => ({
 
 let answer = ANSWERS['status 503'];
 
-/** What the open screens load from which services. `onReconnection` lets them load it again. */
+/** What the open screens load, and the services that they ask for it. */
 const screens: [() => Thunk<Promise<unknown>>, ...ServiceName[]][] = [
   [getGlobalFeed, 'graphql'],
   [getUserFeed, 'graphql'],
@@ -99,7 +99,7 @@ async function begin() {
       <Prompt />
     </StoreProvider>,
   );
-  // From here on the prompt updates by itself.
+  // From here on React draws each change of the prompt by itself, without `act`.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const ends = [() => view.unmount(), startMainLoop(globalStore)];
   async function start() {
@@ -124,7 +124,7 @@ async function begin() {
 
 const placesOf = (some: typeof evening.calls) => [...new Set(some.map(({ place }) => place))];
 
-/** The most calls to a place within a minute. */
+/** The most calls to one path within a minute. */
 const rushAt = (place: string) => {
   const times = evening.calls.filter((call) => call.place === place).map(({ at }) => at);
   return Math.max(
@@ -157,15 +157,16 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
 }
 
 /**
- * These calls never fail here, because nothing repeats them soon: pictures have pauses of their
- * own, waiting cards are looked for every three minutes, and nobody misses the id for usage
- * tracking.
+ * These calls always succeed in this test: those for pictures, for cards from friends, and for the
+ * id for usage tracking. After a failure, the app would repeat them too late or never, and
+ * `faultsAfter` would report them as missing. The renewal of tokens always succeeds too, because it
+ * also has `/token/` in its path.
  */
 const BESIDE = /\/token\/|\.zip$|checktrade/;
 
 /**
- * The services in a row fail together. `palvo` and `friends` are in different rows, because the app
- * asks `friends` only after an answer of `palvo`.
+ * The services in one text fail together. `palvo` and `friends` are in different texts: the app
+ * asks `friends` only after an answer of `palvo`. If both failed, it would never ask `friends`.
  */
 const SERVICES = [
   'static i18n',
@@ -176,9 +177,14 @@ const SERVICES = [
   'cards cardfiles',
 ];
 
-/** What stays wrong after final answers: the app doesn't repeat these calls. */
+/**
+ * What `faultsAfter` may report, by services and wrong answer: in these cases the app is right not
+ * to repeat a call. In all other cases, nothing may be reported.
+ */
 const JUDGED: Record<string, string[]> = {
-  // The prompt stays until the viewer answers it, because the hearts are lost.
+  // If the viewer has gone on with another device, the service refuses the hearts of this one for
+  // good. The prompt that says so stays until the viewer answers it. `faultsAfter` reports a prompt
+  // with its error code, or with `false` if it has none, as here.
   'login account vote: another device': [
     'a prompt shows: false',
     '/vote/ping is missing',

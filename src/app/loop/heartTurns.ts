@@ -8,22 +8,25 @@ import { voteTries } from '@/voting/state/sending/voteTries';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
 /**
- * A heart must arrive before its vote ends, even if the service often fails. So for a minute after
- * a heart or a change of the contest, waiting hearts are sent again after a short pause. In the
- * last minute before hearts close, and in the minute after that, in which the service still takes
- * them, the pause is very short.
+ * After a failure, the app pauses before it sends hearts again. These limits cut the pause short
+ * when hearts are urgent. `SHORT_REST` holds for a minute (`URGENT`) after a new heart or a change
+ * of what is on stage. `LAST_REST` holds in the last minute before hearts close, and in the minute
+ * after that, in which the service still takes them.
  */
 const URGENT = 60_000;
 const SHORT_REST = 15_000;
 const LAST_REST = 5000;
 
 /**
- * In the last seconds before hearts close, new ones don't wait for the phone's slot. Those that
- * wait already are sent in the first half of this time, by each phone at its own second.
+ * In the last seconds before hearts close, a new heart is sent at once. Hearts that are waiting
+ * already are sent in the first half of this time, by each phone at its own second.
  */
 const LAST_SECONDS = 10_000;
 
-/** Decides when the viewer's hearts are sent. `slot` is the phone's own second in each ten. */
+/**
+ * Decides when the viewer's hearts are sent: usually once in ten seconds. `slot` is the second at
+ * which this phone sends them, from 0 to 9, so that not all phones send at the same time.
+ */
 export function createHeartTurns({ dispatch, getState }: AppStore, slot: number) {
   const lastCall = LAST_SECONDS - (slot % 5) * 1000;
   let urgentUntil = 0;
@@ -31,7 +34,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
   const waitingIn = (place: 'voteQueue' | 'votePipe') =>
     getState().votes[place][currentUser(getState())?.userId ?? ''] ?? [];
 
-  /** The longest pause after a failure. */
+  /** After a failure, the app pauses no longer than this. `Infinity` leaves the pause as it is. */
   function longestRest(): number {
     if (isLastMinute(getState())) return LAST_REST;
     if (Date.now() >= urgentUntil) return Infinity;
@@ -39,9 +42,12 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
   }
 
   return {
-    /** Call it after a new heart or a change of the contest. */
+    /**
+     * Keeps the pauses after failures short for a minute. Call it after a new heart, or when
+     * something else is on stage.
+     */
     hurry: () => void (urgentUntil = Date.now() + URGENT),
-    /** Whether a new heart can't wait for its slot. */
+    /** Whether the voting closes so soon that a new heart must be sent at once. */
     areLast: () => heartsCloseIn(getState()) <= LAST_SECONDS,
     areDue: (second: number) => second === slot || heartsCloseIn(getState()) <= lastCall,
 
@@ -53,7 +59,10 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
       return true;
     },
 
-    /** Sends what is in the pipe. */
+    /**
+     * Sends the hearts in the pipe, and checks whether they win a trophy. After a failure, it sends
+     * nothing until the pause is over, or has lasted for `rest` milliseconds.
+     */
     send(rest = longestRest()) {
       const votes = waitingIn('votePipe');
       if (!votes.length) return;

@@ -16,8 +16,8 @@ import { pass } from '../testing/waiting';
 import { startMainLoop } from './mainLoop';
 
 /*
- * Two minutes of voting, while the vote service fails in every way until shortly before the end.
- * Each evening is different, but the same in every run of the test.
+ * The test plays 40 evenings with two minutes of voting each. The vote service fails in every way
+ * until shortly before the end. The evenings differ by chance, but are the same in every run.
  */
 
 jest.mock('@/rewards/state/achievements', () => ({
@@ -58,7 +58,7 @@ test('however the vote service fails, it has all hearts in the end, and is left 
   for (let evening = 0; evening < 40; evening++) {
     const counted: Record<number, number> = {};
     const given: Record<number, number> = {};
-    /** The service can't take this song's hearts, and refuses every call that has some. */
+    /** Every second evening, the service refuses all calls that have hearts for this song. */
     const unreadable = evening % 2 ? 304 : undefined;
     let isDown = true;
     const sent = startFakeServices(({ url, body }) => {

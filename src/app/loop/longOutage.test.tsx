@@ -14,8 +14,7 @@ import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening
 import { changeLife, playedLife } from '../testing/phone/life';
 
 /*
- * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and has a
- * group's page open.
+ * The whole app on Lo's phone, mostly while services fail for a long time.
  */
 
 // Real encryption would take longer than everything else, so equal texts are encrypted only once.
@@ -35,13 +34,16 @@ const SONGS = 12;
 const GROUP = '/groups/soffan';
 
 const MOST_IN_A_MINUTE = 12;
-/** By chance, the last ten minutes may have this many times the calls of the first ten. */
+/** The last ten minutes of the hour may have a few more calls than the first ten, by chance. */
 const MORE_BY_CHANCE = 1.2;
 
-/** Not expected soon after the outage: waiting cards are looked for only every three minutes. */
+/**
+ * Calls that needn't come soon after the outage: the app looks for cards from friends only every
+ * three minutes.
+ */
 const BESIDE = /checktrade/;
 
-// On a busy machine an hour takes more than a minute.
+// A test here plays a whole hour. On a busy machine that takes more than a minute.
 jest.setTimeout(300_000);
 
 const sum = (counts: number[]) => counts.reduce((before, count) => before + count, 0);
@@ -97,7 +99,9 @@ async function vote(minutes: number) {
 
 const failed = () => evening.calls.filter(({ isTaken }) => !isTaken);
 
-/** Lets these services fail for an hour. Returns what is wrong then, and half a minute later. */
+/**
+ * Lets these services fail for an hour, then lets them work again. Returns what the app did wrong.
+ */
 async function faultsOf(services: string, answer: () => Promise<Response>) {
   evening.answer = answer;
   const close = await begin();
@@ -140,14 +144,15 @@ async function faultsOf(services: string, answer: () => Promise<Response>) {
   const { votePipe, voteQueue } = getState().votes;
   if (votePipe.lo?.length || voteQueue.lo?.length) faults.push('hearts are left');
   close();
-  // Pauses between repeated calls must not last into the next hour.
+  // After failures, the app pauses before it calls again. Let those pauses end before the next
+  // test.
   await letPass(60, 1000);
   return faults;
 }
 
 /**
- * The services in a row fail together. `palvo` and `friends` are in different rows, because the app
- * asks `friends` only after an answer of `palvo`.
+ * The services in one line fail together. `palvo` and `friends` are in different lines: the app
+ * asks `friends` only after an answer of `palvo`. If both failed, it would never ask `friends`.
  */
 const SERVICES = [
   'graphql cards',
@@ -167,7 +172,9 @@ test.each(SERVICES.flatMap((services) => WAYS.map((one) => ({ services, ...one }
   },
 );
 
-/** Calls that the app always repeats, on every page: for the state file and for waiting cards. */
+/**
+ * Calls that the app always repeats, on every page: for the state file, and for cards from friends.
+ */
 const POLLED = /static\/state|checktrade/;
 
 test.each([
@@ -231,7 +238,8 @@ test('in a pocket, no push message makes an Android app ask for anything', async
   const asking: string[] = [];
   for (const path of ['/feed', GROUP, '/quiz']) {
     await open(path);
-    // A push message lets the timers of an Android app run for a while. Here they run all the time.
+    // In the background, Android's timers run only for a while after a push message. This task
+    // keeps them running, so that the test sees every call that they would make.
     playedLife.tasks.add(0);
     changeLife('background');
     await letPass(5);

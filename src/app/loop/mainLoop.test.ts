@@ -35,7 +35,7 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 const told = (name: string) => mockCalls.filter((call) => call === name).length;
 const dispatch = (action: Action) => store.dispatch(action);
 
-/** Starts the loop, as any change of what it watches does. */
+/** Changes something that the loop watches, which starts the loop. */
 const wake = () => dispatch(profileUpdated({}));
 
 function start(voteQueue = {}) {

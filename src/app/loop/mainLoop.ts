@@ -58,8 +58,8 @@ const areSame = (one: Inputs, other: Inputs) =>
 
 /**
  * Keeps a signed-in user's data up to date while the app is in front. Each second it checks whether
- * the contest's next state is due. Once in a round of ten seconds it reads the state file, and once
- * it moves the votes on. Each phone does this at its own random seconds, so that not all ask at the
+ * the contest's next state is due. In each round of ten seconds it reads the state file once, and
+ * sends new hearts once. Each phone does this at its own random seconds, so that not all ask at the
  * same time. Returns a function that ends the loop.
  */
 export function startMainLoop(store: AppStore, random = Math.random): () => void {
@@ -74,12 +74,16 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cardsRound = 0;
 
   /**
-   * On a second device, the service may refuse the viewer's friends for good. Then ask again only
-   * when the viewer comes back to the app or opens the list.
+   * Whether the service has refused the list of friends several times. Then the loop asks again
+   * only when the viewer or the connection is back. Once the viewer has signed in on another
+   * device, the service may refuse this device for good.
    */
   const areFriendsRefused = (userId: string) => healthOf('friends').hasRefused(`/get ${userId}`);
 
-  /** The next slot may be ten minutes away, and a new phone has no list of friends until then. */
+  /**
+   * Reads the friends when the loop starts, and tries again until it succeeds. A new phone has no
+   * list yet, and the loop's regular reading may be ten minutes away.
+   */
   const friends = createDuty(async () => {
     const user = currentUser(getState());
     if (!user || areFriendsRefused(user.userId)) return true;
@@ -92,8 +96,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cards: ReturnType<typeof setTimeout> | undefined;
 
   /**
-   * Reads the contest's state, and sends again what is still waiting. The state comes first: if a
-   * wrong one makes the code below throw, the right one is on its way.
+   * Reads the contest's state, and sends again what is still waiting. The state comes first. If the
+   * stored one is broken, the code below may throw, but the right one is on its way by then.
    */
   function poll() {
     const state = dispatch(STATIC_getState());
@@ -114,7 +118,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     });
   }
 
-  /** Makes the planned change if it is due, or at its time if that is near. */
+  /** Makes the planned change at once if it is overdue, or on time if it is due within a second. */
   function followPlan() {
     const ts = getState().app.state.next?.ts;
     if (!ts) return;
@@ -171,25 +175,32 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (!ticker && canRun(now)) startIn(10);
     if (before.runLife && !now.runLife) void dispatch(sendWaitingPredictions());
     if (!now.runLife) stop();
-    // Make an overdue change at once, or whoever comes back to the app sees an old screen first.
+    // Make an overdue change at once, or a viewer who comes back to the app sees the old screen
+    // first.
     else followPlan();
-    // The phone's clock was wrong, so a planned change may have been made too early.
+    // A new `tsDiff` means that the phone's clock was wrong. A planned change may have been made
+    // too early, so read what is on stage.
     if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
     // Viewers who seem to be abroad are told to switch off their VPN. Check whether they have.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
-    // In the background the loop doesn't run, and the round may be over before the viewer comes
-    // back. So send hearts at once.
+    // Usually new hearts wait in the queue for their turn. Send them at once in the background,
+    // where the loop doesn't run, when the viewer or the connection is back, and in the last
+    // seconds of the voting. `move` puts them into the pipe. That changes the store, so `update`
+    // runs again and sends them.
     const canWait = now.runLife && !isBack && !(isNewHeart && hearts.areLast());
     if (canWait || !hearts.move()) hearts.send(now.runLife ? undefined : 0);
   }
 
   const unsubscribe = store.subscribe(update);
-  // The state may be that of an earlier run, or from before a long sign-in. Make an overdue change.
+  // The stored state may be old, after a long sign-in or from an earlier run. If its planned change
+  // is overdue, make it now.
   followPlan();
-  // The first call must have the newest totals. Those that an earlier run has left in the pipe may
-  // be lower than what it has sent.
+  // If an earlier run has ended while it sent hearts, these are still in the pipe, and newer ones
+  // may be in the queue. Move the newer ones into the pipe before it is sent, so that the service
+  // doesn't get an old number of hearts last.
   hearts.move();
-  // Usually a change of the state starts the loop. If every request fails, there is none.
+  // Usually a change in the store starts the loop. If every request fails, nothing changes there,
+  // so start the loop after ten seconds all the same.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -8,15 +8,18 @@ import { signIn, startFakeServices, type Answer } from '../testing/fakeServices'
 import { pass } from '../testing/waiting';
 
 /*
- * Services that fail in one way after the other. Each evening has other ways, but the same ones in
- * every run of the test.
+ * Simulates 40 evenings. In each, the services fail in several ways, one after the other. The ways
+ * are drawn by chance, but are the same in every run of the test.
  */
 
 const upTo = playChance();
 
 const refusal = { type: 'NOPE', errors: [{ errorType: 'Nope' }] };
 
-/** Ways to fail, for so many seconds at most. After many refusals, the app hardly asks again. */
+/**
+ * Ways to fail, with the most seconds that each lasts. Refusals end soon: after many of them the
+ * app hardly asks again, and the screens would load too late for this test.
+ */
 const WAYS: [string, number, () => Answer | Promise<Answer>][] = [
   ['hangs', 150, () => new Promise(() => {})],
   ['resets', 150, () => new TypeError('Connection reset')],
@@ -73,7 +76,8 @@ test('however services fail, they are left in peace, and half a minute later not
     await pass(32_000);
     if (loaded.size < SCREENS.length) faults.push(`${told}: only ${[...loaded]} have loaded`);
     ends.forEach((end) => end());
-    // Pauses between repeated calls must not last into the next evening.
+    // End the app's pauses between repeated calls, or they would last into the next simulated
+    // evening.
     noteReconnection();
     await pass(120_000);
   }

@@ -13,8 +13,8 @@ function leadToNewSeason(): void {
 }
 
 /**
- * Changes the contest's state. If a new season begins with it while the app runs, a screen opens that
- * starts everything again.
+ * Changes the contest's state. If that begins a new season while the app runs, a page opens that
+ * plays a clip while the new songs are loaded.
  */
 export const changeContest =
   (change: Action): Thunk<void> =>

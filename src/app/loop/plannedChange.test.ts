@@ -49,13 +49,14 @@ function look() {
 }
 
 function begin() {
-  // `look` comes first, because screens too hear of a change before the loop does.
+  // Subscribe `look` before the main loop, because screens also hear of a change before the loop
+  // does.
   const ends = [globalStore.subscribe(look), startMainLoop(globalStore, () => 0.3)];
   end = () => ends.forEach((one) => one());
   dispatch(setAppReady(true));
 }
 
-/** Lo has the app open, and some time later the contest will go on. */
+/** Lo opens the app. The state file has `c` now, and plans the change to `n` in `later` seconds. */
 async function begins(later: number, n: object, c: object = SHOW) {
   published = { c, n: { ...n, ts: Date.now() + later * 1000 } };
   begin();
@@ -119,7 +120,8 @@ test('a new season opens its screen once, and has its line-up before the file na
   expect(navigate.mock.calls).toEqual([['/seasonschange']]);
   expect(getState().lineup.version).toEqual({ 6: 10 });
   const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
-  // No login, because a login service that is behind would bring back the last season's hearts.
+  // No login: a login service that doesn't know of the new season yet would bring back the hearts
+  // of the last one.
   expect([asked('6/combined'), asked('/login')]).toEqual([1, 0]);
   expect(currentUser(getState())?.favoriteThisYear).toBeNull();
 });

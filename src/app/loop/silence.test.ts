@@ -24,7 +24,10 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 
 let stop: () => void;
 
-/** Starts the real loop. `answers` has what the services answer, by the last word of the path. */
+/**
+ * Starts the real main loop. `answers` has what the services answer, by the last word of the path.
+ * `slot`, from 0 to 1, stands in for chance when the phone chooses the seconds of its calls.
+ */
 function start(answers: Record<string, Answer>, slot = 0.7) {
   const wordOf = (url: string) => url.split('/').at(-1)!;
   const sent = startFakeServices((request) => (answers[wordOf(request.url)] ?? dead)(request));
@@ -136,7 +139,7 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
 });
 
-/** How a vote service fails that has too much to do. */
+/** The ways in which an overloaded vote service fails. */
 const TROUBLES: [string, Answer][] = [
   ['says so', () => ({ status: 503 })],
   ['resets connections', dead],
@@ -181,8 +184,9 @@ test('in the minute after an end they leave as often, as long as the service tak
 });
 
 /**
- * Gives hearts so many seconds before a planned change. Returns when calls with hearts were sent
- * and when all hearts were taken, in seconds after the change.
+ * Gives one heart at each time in `gifts`, in seconds before a planned change. The result has times
+ * in seconds after the change: `left` lists when calls with hearts were sent, and `taken` is when
+ * the service had taken all hearts.
  */
 async function giveBefore(change: object, gifts: number[], slot: number, takes = 0.1) {
   const end = Date.now() + 90_000;

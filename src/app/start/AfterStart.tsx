@@ -12,17 +12,21 @@ import { isTimed } from '@/frame/autopilot/busy';
 import { fetchRobots } from '@/frame/robotErrorImages';
 import { handleNotifications } from '@/settings/state/handleNotifications';
 
-/** Push messages go to the token that the services know, and the phone may get another. */
+/**
+ * The phone may get a new token for push messages. Tell the services, or messages go to the old
+ * one.
+ */
 const registerNewToken = (token: string) => {
   const { dispatch, getState } = globalStore;
   if (token !== getState().app.pushToken) void dispatch(handleNotifications());
 };
 
-/** Loads what can wait until the first screen shows, and then introduces the app. */
+/** Loads what can wait until the first screen shows, and then introduces new viewers to the app. */
 export function AfterStart() {
   const dispatch = useDispatch();
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
-  // Once the loading has begun, it goes on by itself, even if the next login gets no answer.
+  // If the login at the start got no answer, load nothing more until a later login gets one. Once
+  // the loading has begun, it goes on, even if another login fails.
   const [hasBegun, begin] = useState(!isCutOff);
   if (!isCutOff && !hasBegun) begin(true);
   const [isIdle, setIdle] = useState(false);

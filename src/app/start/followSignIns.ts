@@ -5,8 +5,9 @@ import { browserTabs } from '@/device/system/browserTabs';
 import type { Persistence } from '../store/persistence';
 
 /**
- * In a browser the app may be open in several tabs, and each stores its whole state. So when somebody
- * signs out or in, a tab that still has another viewer starts anew with what is on the device.
+ * When somebody signs in or out in one tab of a browser, this restarts the app in the tabs that
+ * still have another viewer. Each tab stores its whole state, so such a tab would overwrite that of
+ * the new viewer.
  */
 export function followSignIns(store: AppStore, persistence: Persistence): void {
   const viewer = () => {

@@ -9,7 +9,8 @@ const HOUR = 60 * 60_000;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
-  // Ends the question about new terms.
+  // A test may end while the viewer is still asked to accept new terms. Signing out ends that, so
+  // that the next test begins without a question.
   globalStore.dispatch(userLoggedOut());
   jest.useRealTimers();
 });
@@ -42,7 +43,7 @@ test.each([
 
 const tree = { info: { name: 'Kvintora' }, children: {} };
 
-/** How often the trophies are asked for in the second hour. */
+/** How often the app asks for the trophies in its second hour, if it always gets `answer`. */
 async function callsInAnHour(answer: Answer): Promise<number> {
   let given = answer;
   const sent = startFakeServices(({ url }) => (url.includes('/achievements/') ? given : {}));

@@ -18,8 +18,8 @@ import { registerTopics } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 
 /**
- * Services refuse a viewer who hasn't accepted new terms. `callService` then asks the viewer to
- * accept them, but not for this call, so do it here.
+ * Asks the account service whether there are new terms. If so, the viewer is asked to accept them.
+ * After most calls `callService` does that by itself, but not after this one.
  */
 const checkTerms = (user: UserRecord) =>
   requestTermsStatus(user).catch((failure) => {
@@ -27,7 +27,11 @@ const checkTerms = (user: UserRecord) =>
     return revalidateTerms();
   });
 
-/** Ask only when it matters: a late login may tell that another device has accepted the terms. */
+/**
+ * Whether the viewer must accept new terms of the contest. Call it right before you ask them, not
+ * earlier: the answer to the login may still be on its way, and may say that they have accepted the
+ * terms on another device.
+ */
 const hasNewTerms = (state: RootState) =>
   integer(confirmedUser(state)?.termsKvintoVersion) !== integer(state.app.termsKvintoVersion);
 
@@ -35,13 +39,13 @@ const readDemographics = forViewer(async (dispatch, _getState, user) => {
   dispatch(profileUpdated(await withoutStale(requestDemographic(user).then(demographicsIn))));
 });
 
-/** After so long without an answer, the next request is made. */
+/** If a request has no answer after so many milliseconds, the next one is made. */
 const SILENCE = 5000;
 
 /**
- * Loads what a signed-in user needs after the first screen, one request after the other. What fails
- * holds up nothing else: it is asked for again later. Resolves after the first round, or when the
- * user leaves.
+ * Loads what a signed-in user needs after the first screen, one request after the other. A request
+ * that fails doesn't hold up the next one, and is repeated later. Resolves when each request was
+ * made once, or when the user signs out.
  */
 export const makeIdleRequests = (): Thunk =>
   forViewer(async (dispatch, getState, user) => {
@@ -57,7 +61,7 @@ export const makeIdleRequests = (): Thunk =>
     ];
 
     async function attempt(step: () => Promise<unknown>): Promise<'done' | 'later' | 'no'> {
-      // Throws if the user has left.
+      // `getState` throws if the user has signed out. That ends all requests.
       getState();
       return step().then(
         (isDone) => (isDone === false ? 'later' : 'done'),
@@ -67,7 +71,8 @@ export const makeIdleRequests = (): Thunk =>
 
     /**
      * Repeats a step until it succeeds. Each step has its own pauses, because its service may be
-     * back long before another's. After a refusal they are longer, because it may be final.
+     * back long before another's. After a refusal the pauses are longer, because the refusal may be
+     * final.
      */
     async function insist(step: () => Promise<unknown>, first: ReturnType<typeof attempt>) {
       const tries = { later: createTries(), no: createTries(PATIENT_PACE) };

@@ -4,19 +4,27 @@ import { restart } from '@/device/system/restart';
 import { createListeners } from '@/device/createListeners';
 import { wait } from '@/core/values/wait';
 
-/** Tells its listeners whether the whole screen must be empty. */
+/**
+ * Tells its listeners to empty the whole screen (true) before a restart. If the app goes on
+ * instead, it tells them to fill the screen again (false).
+ */
 export const emptyScreen = createListeners<boolean>();
 
-/** What was moving on the screen has come to rest by then. */
+/**
+ * The screen stays empty for at least this long before the restart. By then nothing moves any more.
+ */
 const REST = 500;
 const LONGEST_KEEPING = 5000;
-/** New tokens from a busy account service may take this long. The old ones no longer work. */
+/**
+ * How long a restart waits for new tokens, which a busy account service may send late. Without them
+ * the viewer would be signed out, because the old ones no longer work.
+ */
 const LONGEST_RENEWAL = 30_000;
 
 async function restartStill(keep: () => Promise<unknown>): Promise<void> {
-  // Wait for new tokens before the screen is emptied, because that may take long.
+  // New tokens may take long, so wait for them while the screen still shows something.
   await Promise.race([renewalsOver(), wait(LONGEST_RENEWAL)]);
-  // Android may end an app whose code restarts while something moves.
+  // Android may end an app whose code restarts while something moves. So empty the screen first.
   if (facts.os !== 'web') {
     emptyScreen.tell(true);
     await wait(REST);
@@ -29,8 +37,8 @@ async function restartStill(keep: () => Promise<unknown>): Promise<void> {
 let underWay: Promise<void> | undefined;
 
 /**
- * Runs the app's code anew, once `keep` has stored what the next run needs. Resolves only if that
- * isn't possible: then the app goes on.
+ * Runs the app's code anew, once `keep` has stored what the next run needs. If a restart isn't
+ * possible, the promise resolves and the app goes on.
  */
 export function restartApp(keep: () => Promise<unknown>): Promise<void> {
   underWay ??= restartStill(keep).finally(() => (underWay = undefined));

@@ -9,7 +9,11 @@ import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
 const LOOK = 1000;
-/** After so many looks, tell the viewer, who may be waiting for a view whose code is gone. */
+/**
+ * The page looks every second for a moment at which a restart doesn't disturb the viewer. After so
+ * many looks in vain, it tells the viewer that it will restart: they may be waiting for a view
+ * whose code the server no longer has.
+ */
 const PATIENCE = 3;
 
 const FIELDS = 'textarea, input:not([type=checkbox], [type=range])';

@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the code, so each test runs it anew */
+/* eslint-disable @typescript-eslint/no-require-imports -- a restart ends the app's code, so each test loads it anew */
 import type { Answer } from '../testing/fakeServices';
 import { playedLife } from '../testing/phone/life';
 import { endCode, phoneRests, takeNewPhone } from '../testing/phone/phone';
@@ -27,7 +27,8 @@ function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
     ...(require('../testing/fakeServices') as typeof import('../testing/fakeServices')),
     ...(require('./restartWhenResized') as typeof import('./restartWhenResized')),
   };
-  // `expo` replaces `fetch` when it is first loaded, so load it before the fake services do that.
+  // Load `expo` first. It replaces `fetch`, and would otherwise replace the `fetch` of the fake
+  // services.
   require('expo');
   app.startFakeServices(answer);
   // The first view measures the window.

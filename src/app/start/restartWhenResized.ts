@@ -8,17 +8,21 @@ import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
 /**
- * How long to wait until the size counts. A screen turns up to 0.6 s after it was asked to: at the
- * end of live TV and of a clip in full screen, and when the app comes back.
+ * The app restarts only when the window has kept its new size for so many milliseconds. After live
+ * TV, after a clip in full screen, or when the app comes back, the screen may need 0.6 s to turn
+ * upright. That mustn't restart the app.
  */
 const TURN = 1000;
-/** If the screen turns upright only after the start, the app must not restart again and again. */
+/**
+ * For so many milliseconds after the start, a new size is ignored. Otherwise a screen that turns
+ * upright a moment late would restart the app again and again.
+ */
 const START = 5000;
 
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
- * phone or a tablet that turns, this restarts the app on the same page, once nobody is writing or
- * holding a heart there, watching something in full screen or answering the quiz.
+ * phone or a tablet that turns, this restarts the app on the same page. It first waits until the
+ * viewer isn't writing, holding a heart, watching something in full screen or answering the quiz.
  */
 export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
@@ -29,7 +33,10 @@ export function restartWhenResized(persistence: Persistence): () => void {
     return !!chatoverlay || videoFullscreen || inGameRound || areHandsFull() || isRenewing();
   };
 
-  /** Restarts the app if it doesn't fit the window, once that is still and nobody is busy. */
+  /**
+   * Restarts the app if it no longer fits the window. Waits until the window has stopped changing
+   * and nobody is busy.
+   */
   function fit() {
     clearTimeout(timer);
     const wasBusy = isBusy();
@@ -43,7 +50,9 @@ export function restartWhenResized(persistence: Persistence): () => void {
   const ends = [
     () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
-    // In a browser, only a tablet's app follows the window's width. A keyboard changes the height.
+    // In the installed app, any new size counts. In a browser, a keyboard changes the height, so
+    // only a new width counts, and only on a tablet, where the app always fills the window.
+    // Elsewhere `columnIn` decides how wide the app is.
     column.subscribe(() => {
       const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
       if (mayDiffer && Date.now() - begun > START) fit();

@@ -22,7 +22,7 @@ function openLiveTvAbove(): void {
 
 const forgetPage = () => storage.write({ [PAGE]: null, [LIVE_TV]: null });
 
-/** Call it at the start of the app. */
+/** Opens the page that was open before `restartOnSamePage`. Call it at the start of the app. */
 export async function openFormerPage(): Promise<void> {
   const { [PAGE]: path, [LIVE_TV]: wasWatching } = await storage.read(PAGE);
   if (typeof path !== 'string') return;

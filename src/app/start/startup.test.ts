@@ -34,7 +34,7 @@ test.each<[string, () => Error | Promise<never>]>([
   }
   expect(Date.now() - begun).toBeLessThanOrEqual(11_000);
   expect(getState().life).toMatchObject({ appLoading: false, prompt: null });
-  // The call got no answer, so nobody knows whether the viewer is still abroad.
+  // Nobody has answered whether the viewer is still abroad, so they count as at home.
   expect(getState().app.geoRestricted).toBe(false);
 });
 

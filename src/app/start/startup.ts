@@ -21,14 +21,18 @@ import {
 } from './staticActions';
 import { whenConnected } from './whenConnected';
 
-/** The loader shows at least this long after the first request, so that it doesn't just flash. */
+/** The loader shows at least this long, so that it doesn't just flash. */
 const SHORTEST = 4000;
 
 function showStep(dispatch: Dispatch, step: number, delay: number): void {
   void startWait(delay).then(() => dispatch(setProgressStep(step)));
 }
 
-/** If the settings can't be read, the stored ones are used, and the polls try again. */
+/**
+ * Loads the settings. If the answer is unusable, the app goes on with the stored settings, and the
+ * main loop asks again. Rejects if none are stored, if there is no answer, or if the app is too
+ * old.
+ */
 const loadSettings = (): Thunk => async (dispatch, getState) => {
   try {
     await dispatch(STATIC_getSettings());
@@ -40,7 +44,8 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
 
 /**
  * Loads something without which the app can't go on. If an earlier run has stored it (`isStored`),
- * the start waits only a few seconds for the service, and the viewer is told of a later failure.
+ * the start waits only a few seconds, and then uses what is stored. If the service refuses the call
+ * after that, the viewer is told.
  */
 async function load(
   dispatch: Dispatch,
@@ -50,8 +55,9 @@ async function load(
   let isLate = false;
   const loading = whenConnected(dispatch, isStored, () =>
     attempt().catch((failure) => {
-      // The app is in use by now, so give up: `whenConnected` tries again after "noAnswer", but not
-      // after "later".
+      // If `isLate`, the viewer is using the app already. Then give up a call without an answer,
+      // and don't tell them. `whenConnected` would repeat the call after "noAnswer", so throw a
+      // failure that means "later". It has no code, so `errorCheckFor` shows nothing.
       const isSilent = isLate && meaningOf(failure) === 'noAnswer';
       throw isSilent ? new Failure({ meaning: 'later', cause: failure }) : failure;
     }),
@@ -68,14 +74,15 @@ async function loadFoundations(dispatch: Dispatch, { app }: RootState): Promise<
   getTrophyFiles();
   await dispatch(initLocale());
   dispatch(setProgressStep(1));
-  // Who was abroad at the last start may be at home by now, and the answer may take long.
+  // Somebody who was abroad at the last start may be back. So everybody counts as at home until
+  // `STATIC_checkGeoRestriction` has its answer, which may take long.
   dispatch(getGeoRestriction(false));
   void dispatch(STATIC_checkGeoRestriction());
   showStep(dispatch, 2, 600);
   await load(dispatch, hasTerms(app), getTerms);
 }
 
-/** Waits until the files can be read and fit this app, with a prompt that says why. */
+/** Tries to load the settings, texts and terms until that succeeds. A prompt says what is wrong. */
 async function insistOnFoundations(dispatch: Dispatch, state: () => RootState): Promise<void> {
   const tries = createTries();
   for (let hasFailed = false; ; hasFailed = true) {
@@ -93,8 +100,8 @@ async function insistOnFoundations(dispatch: Dispatch, state: () => RootState): 
 }
 
 /**
- * Leads from the stored state to the first screen, while the loader shows. Without settings or
- * terms it waits, with a prompt that says why.
+ * Loads what the app needs for its first screen, while the loader shows. Without settings or terms
+ * it waits, with a prompt that says why.
  */
 export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const begun = Date.now();
@@ -106,8 +113,9 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // If the list of themes hasn't changed, fetch missing pictures. With a new list, all are being
-  // fetched already.
+  // If the list of themes hasn't changed, `verifyThemes` downloads the pictures again if one is
+  // missing. If the list is new, `getThemes` downloads them anyway. If the state wasn't read in
+  // time, the app doesn't know. In both cases, only look up where the stored pictures are.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));

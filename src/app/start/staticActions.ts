@@ -40,7 +40,7 @@ import { combinedFile, lineupFile, resultsAnswer, versionIn } from '@/lineup/sta
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { changeContest } from '../loop/newSeason';
 
-/** A failure with the names by which its prompt is found. */
+/** A failure, and where it happened. The prompt shows the place as a code. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
 
 /** Whether a failure says that this app is too old. */
@@ -68,7 +68,8 @@ export const STATIC_getSettings =
       checkSettings(given);
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
-      // An earlier file may have asked for a newer app by mistake.
+      // An earlier file may have asked for a newer app by mistake. Its prompt is still open, so
+      // close it.
       if (isTooOldShown(getState())) dispatch(hidePrompt());
       return file;
     } catch (failure) {
@@ -79,8 +80,8 @@ export const STATIC_getSettings =
 const underWay = new Set<string>();
 
 /**
- * Lets only one request of a name run at a time, even if polls come faster than the service
- * answers.
+ * Lets only one request of a name run at a time. The main loop may ask again before the service has
+ * answered.
  */
 async function alone<Result>(
   name: string,
@@ -100,7 +101,7 @@ const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 /** Only the latest call counts: the viewer may have switched a VPN off since an earlier one. */
 const pings = createTurns();
 
-/** The last call got no answer, so nobody knows where the viewer is. */
+/** Whether the last call didn't tell where the viewer is. Then `repeatLostPing` asks again. */
 let isPingLost = false;
 
 export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
@@ -113,7 +114,8 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
   } catch (failure) {
     if (!turn.claim()) return;
     isPingLost = meaningOf(failure) !== 'no';
-    // Only a refusal means that the viewer is abroad. Other failures say nothing about the place.
+    // Of all failures, only a refusal means that the viewer is abroad. The others say nothing about
+    // the place.
     if (!isPingLost) dispatch(getGeoRestriction(true));
   }
 };
@@ -129,8 +131,8 @@ export const repeatLostPing = (): Thunk => lostPing.run;
 const reported = new Set<string>();
 
 /**
- * Reports a file that can't be read only once for each version. Every poll tries again, and a
- * voting viewer must not see the same prompt every ten seconds.
+ * Tells the viewer that a file can't be read, but only once for each version. The main loop tries
+ * again every ten seconds, and would show the same prompt each time, amid the voting.
  */
 async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknown): Promise<void> {
   const key = `${report[2]} ${version}`;
@@ -141,9 +143,9 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
 const haveSongs = ({ season, lineup }: RootState) => versionIn(lineup, season.id) !== undefined;
 
 /**
- * Reads one file of the contest, and dispatches what it brings. If that fails, or the contest has
- * gone on to another season meanwhile, everything stays as it is. The next poll tries again, so the
- * viewer reads of a failure only if the app can't go on with what it has.
+ * Reads one file of the contest, and dispatches what it brings, unless the contest has gone on to
+ * another season meanwhile. If reading fails, the main loop tries again later. The viewer is told
+ * only if the app can't go on with what it has (`canGoOn`).
  */
 const refresh =
   (
@@ -193,7 +195,9 @@ const refreshSeason =
     const { app, lineup, results } = getState();
     const { seasonId = c.s } = app.state.current;
     if (seasonId !== c.s) {
-      // A planned season has begun, and the file doesn't have its versions yet.
+      // A planned change has begun the season `seasonId`, but the state file still names the old
+      // one, and the versions of its files. So the versions of the new files aren't known. Load
+      // these files only if the app has none.
       if (versionIn(lineup, seasonId) === undefined) await dispatch(STATIC_getCombined(seasonId));
       return;
     }
@@ -220,9 +224,10 @@ const refreshFiles =
   };
 
 /**
- * Reads the contest's state, and then every file with a new version. A new season is simply used at
- * the start of the app; later it opens a screen of its own. Resolves with the version that the themes
- * had before, or with false if it fails.
+ * Reads the contest's state, and then every file with a new version. If a new season has begun, a
+ * page tells the viewer, but not while the app starts (`isStart`). Resolves with false if the state
+ * wasn't read, otherwise with the version that the themes had before (`ct`). By that, the start-up
+ * sees whether the themes have changed.
  */
 export const STATIC_getState =
   (isStart = false): Thunk<Promise<{ ct?: number } | false>> =>

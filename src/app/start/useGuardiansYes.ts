@@ -8,8 +8,8 @@ import { getFriends } from '@/friends/state/getFriends';
 import { getMember } from '@/groups/state/groupActions';
 
 /**
- * Loads friends and groups anew when a guardian has agreed, and when new terms end that. Without a
- * guardian's yes the services hide them from a child.
+ * Loads friends and groups anew when a guardian has approved a child, and when new terms have ended
+ * the approval. The services hide friends and groups from a child without approval.
  */
 export function useGuardiansYes(): void {
   const dispatch = useDispatch();

@@ -4,7 +4,10 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { afterLockdown } from '@/signin/state/session/onLogin';
 
-/** When lockdown ends, loads what was left out for a viewer who has signed in during it. */
+/**
+ * During lockdown, the services must be free for the votes, so a login leaves out all that can
+ * wait. This loads the rest when lockdown ends.
+ */
 export function useLockdownsEnd(): void {
   const dispatch = useDispatch();
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -4,9 +4,10 @@ import type { Dispatch } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
 
 /**
- * Repeats a call of the start until there is a connection. Any other failure rejects. If an earlier
- * run has stored what the call brings (`isStored`), the viewer isn't told: one lost call doesn't
- * mean that there is no connection.
+ * Makes a call that the app needs at its start, again and again until there is an answer. Rejects
+ * if the answer is an error. As long as no answer comes, the app says that there is no connection.
+ * With `isStored` it doesn't: an earlier run has stored what the call brings, so the viewer can go
+ * on.
  */
 export async function whenConnected<Result>(
   dispatch: Dispatch,
@@ -21,8 +22,8 @@ export async function whenConnected<Result>(
       report(true);
       return result;
     } catch (failure) {
-      // A refusal shows that there is a connection. Say so, or the card "no connection" would hide
-      // the prompt about the refusal.
+      // A refusal shows that there is a connection. Say so, or `OfflineCard` would hide the prompt
+      // about the refusal.
       const isAnswered = meaningOf(failure) !== 'noAnswer';
       report(isAnswered);
       if (isAnswered) throw failure;

@@ -71,7 +71,10 @@ function rebuild(record: StoredRecord): StoredRecord {
   )(Object.fromEntries(kept.map((slice) => [slice, record[slice]])));
 }
 
-/** Each one changes a record to the version in its comment, in the shapes of that time. */
+/**
+ * Each one changes a record to the version in its comment. It writes the slices as they were in
+ * that version, not as they are today.
+ */
 const migrations: Migration[] = [
   /* 0 */ steps(app({ appVersion: 20 }), lineup({ profiles: [] }), predictions6, votes),
   /* 1 */ steps(trophies, votes, results),

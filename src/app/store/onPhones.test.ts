@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- each start runs the code anew */
+/* eslint-disable @typescript-eslint/no-require-imports -- `import` runs the code only once */
 import { userLoggedIn } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import { setAppLoading } from '@/core/life/lifeActions';
@@ -59,7 +59,7 @@ async function change(run: Run, pushToken: string) {
 }
 
 beforeEach(async () => {
-  // The simulated phone answers in real time, so it needs the real ones of these.
+  // The simulated phone answers in real time, by these functions. So don't fake them.
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   takeNewPhone();
   await signIn(await start(), 'lo');
@@ -161,7 +161,7 @@ if (isAndroid())
     playedSecrets.hasLostKey = true;
     const run = await start();
     expect(viewerOf(run)).toBeNull();
-    // Until the next viewer signs in, the old record is kept, because its key may come back.
+    // The phone may find its key again, so Lo's record is kept until the next viewer signs in.
     run.store.dispatch(setPushToken('nobody'));
     await run.flush();
     playedSecrets.hasLostKey = false;
@@ -253,7 +253,10 @@ describe('after an update from an older release', () => {
     expect(app.deviceID).toBe('old-device');
   }
 
-  /** The older record goes a moment after the first write, which doesn't wait for that. */
+  /**
+   * Waits until the record of the older release is deleted. That happens after the first write, and
+   * `flush` doesn't wait for it.
+   */
   const passUntilGone = () => passUntil(() => playedDatabase.rows.has('olderRecordGone'));
 
   beforeEach(() => takeNewPhone());
@@ -265,7 +268,8 @@ describe('after an update from an older release', () => {
       const run = await start();
       isVeras(run);
       const { app, season, user } = run.store.getState();
-      // If the contest has gone on since, last season's hearts must not count for this one's songs.
+      // The older release didn't store the season of the hearts, so the app takes it from the
+      // contest's state. Without it, the hearts would count for the next season's songs.
       expect(season.id).toBe(9);
       expect(app.state.current).toEqual({ seasonId: 9, availPredictions: [1, null] });
       expect(user.users.nils).toEqual({ userId: 'nils', username: 'Nils' });
@@ -291,7 +295,8 @@ describe('after an update from an older release', () => {
     playedFiles.isFull = false;
     const second = await start();
     isVeras(second);
-    // The code ends before the older record is gone.
+    // From here on the storage of the older release doesn't answer, so the record in it can't be
+    // deleted before the next `start` ends the app.
     playedOlderStore.pause = new Promise(() => {});
     await signIn(second, 'otto');
     const third = await start();
@@ -337,7 +342,8 @@ describe('after an update from an older release', () => {
       release();
       await phoneRests();
     }
-    // The older record is read again only at the next start, not at each change of the state.
+    // The record of the older release is read again only at the next start, not at each change of
+    // the state.
     expect(playedOlderStore.calls).toBe(calls);
 
     playedOlderStore.pause = undefined;

@@ -84,7 +84,10 @@ test.each([
 
 const ACCOUNTS = [{ type: 'phone', value: '0701740605', verified: true }];
 
-/** A run that has stored a viewer, a heart and something in `app`. */
+/**
+ * Starts the app, and stores a viewer, a heart and more. Returns the state, for the next start to
+ * restore.
+ */
 async function leaveRecord() {
   const { store, persistence } = await start();
   store.dispatch(userLoggedIn({ ...user.users.lo, accounts: ACCOUNTS, refreshToken: 'old' }));
@@ -103,7 +106,8 @@ test('a record from before any one member was there loses nothing else', async (
   for (const [slice, value] of Object.entries(record)) {
     expect(readSlice(slice, value)).toEqual(value);
     const first = Object.entries(initial[slice as keyof typeof initial]);
-    // A user's id is worth nothing without the user's record.
+    // The slice `user` can't be read without the record of the signed-in user, so never leave out
+    // its `users`.
     for (const [member, start] of first.filter(([name]) => name !== 'users' || slice !== 'user')) {
       const { [member]: _later, ...old } = value as Record<string, unknown>;
       expect([slice, readSlice(slice, old)]).toEqual([slice, { ...old, [member]: start }]);
@@ -196,7 +200,8 @@ test('after two crashes in a row the app keeps only the viewer and what is still
   const { store, persistence } = await start();
   const { user: viewers, votes, unfinished, app, trophies } = store.getState();
   expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
-  // Without a verified account, the service refuses the hearts.
+  // The viewer's accounts must be kept too: the service takes hearts only from somebody with a
+  // verified account.
   expect(viewers.users.lo.accounts).toEqual(ACCOUNTS);
   expect(viewers.users.lo).not.toHaveProperty('friends');
   expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
@@ -225,7 +230,8 @@ test.each<[keyof typeof initial, unknown]>([
   ['user', { currentUserId: 'lo', users: { lo: null } }],
   ['app', null],
   ['app', { state: { current: 3, next: {} } }],
-  // If the device's id can't be read, the settings are read again, and a new id is made.
+  // If the device id can't be read, `settingsVersion` must start anew too. The app makes a new id
+  // only when it reads the settings, and with the old version it wouldn't read them again.
   ['app', { deviceID: { id: 'lo' }, pushTopics: 3, settingsVersion: 7 }],
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],
@@ -305,7 +311,7 @@ test('whatever is stored, the vital part of a slice is sound or nothing', () => 
   }
 });
 
-/** Starts the app while the storage can't be read for so many seconds. */
+/** Starts the app on a phone whose storage can't be read for the first `seconds`. */
 async function startWithFault(seconds: number) {
   jest.useFakeTimers();
   playedDatabase.fault = 10;

@@ -28,7 +28,10 @@ type Slice = keyof RootState;
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed', 'chat']);
 const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
-/** Calls that need new tokens must not wait longer for a storage that doesn't answer. */
+/**
+ * `dispatchKept` waits no longer than this until the changes are on the device. A storage that
+ * doesn't answer must not hold up calls, a login or a sign-out.
+ */
 const LONGEST_WAIT_FOR_WRITE = 3000;
 /** After a run of this length without a crash, earlier crashes no longer count. */
 const CALM = 60_000;
@@ -55,8 +58,9 @@ async function readPatiently(): Promise<Found | null> {
       await wait(pause);
     }
   }
-  // A phone gives nobody the key until it has been unlocked once since it was switched on. A
-  // message may start the app before that, so wait for the viewer.
+  // After an iPhone is switched on, apps can't get the key to their stored data until somebody has
+  // unlocked it. A push message may start the app on a phone that is still locked, so wait until
+  // the viewer opens the app.
   if (foreground.state() === 'background') return comesToFront().then(readPatiently);
   return readRecord().catch(() => null);
 }
@@ -79,20 +83,35 @@ export interface Persistence {
   restored: Promise<void>;
   /** Writes all changes at once. Resolves when they are on the device. */
   flush(): Promise<void>;
-  /** Dispatches actions after their result is stored on the device, or after that has failed. */
+  /**
+   * Stores on the device what these actions will change, and only then dispatches them. They are
+   * also dispatched if storing fails or takes too long.
+   */
   dispatchKept(...actions: Action[]): Promise<void>;
-  /** Stores nothing any more: what is on the device is newer. */
+  /**
+   * Stops storing. When somebody signs in or out in another browser tab, this tab's state is
+   * outdated, and mustn't overwrite what the other tab has stored.
+   */
   end(): void;
-  /** Notes on the device that this run has crashed. Its stored state may be the reason. */
+  /**
+   * Stores that this run has crashed. After two crashes in a row, the app drops most of its stored
+   * state, because that may be the reason.
+   */
   noteCrash(): Promise<void>;
 }
 
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** How often the storage had lost everything when the app last wrote it all again. */
+  /**
+   * The storage counts how often it has lost everything. This was the count at the last write. If
+   * it has changed, the app writes all slices again.
+   */
   let knownLosses = 0;
-  /** Copies of damaged rows, for the next write. Undefined while the storage couldn't be read. */
+  /**
+   * Changes that move damaged rows to other keys, so that they aren't lost. The next write makes
+   * these changes. Undefined if the stored state couldn't be read.
+   */
   let aside: Changes | undefined;
   let hadViewer = false;
   let hasWritten = false;
@@ -108,8 +127,10 @@ export function startPersistence(store: AppStore): Persistence {
     );
 
   /**
-   * If the stored record couldn't be read, it must not be overwritten, so that the next start finds
-   * it. Once somebody has signed in since, it is copied aside instead.
+   * Decides what the first write may do if the stored state couldn't be read. If somebody has
+   * signed in since, it may replace the stored rows: returns the changes that move these to other
+   * keys. If nothing is stored, it may write too: returns no changes (`{}`). Otherwise returns
+   * `undefined`: write nothing, because the next start may be able to read the rows.
    */
   async function makeWay({ user }: RootState): Promise<Changes | undefined> {
     const rows = await readRows();
@@ -120,8 +141,8 @@ export function startPersistence(store: AppStore): Persistence {
   async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
     if (!slices.length || hasEnded) return;
-    // Nothing was restored, perhaps because the phone has lost the key. The viewer has signed in
-    // since, so a new key may replace it.
+    // Perhaps nothing was restored because the phone has lost the key of the stored state. Somebody
+    // is signed in now, so a new key may replace the lost one.
     if (!stored.length && state.user.currentUserId) await vault.replaceLostKey();
     aside ??= await makeWay(state);
     if (!aside) return;
@@ -129,11 +150,11 @@ export function startPersistence(store: AppStore): Persistence {
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
     if (hadViewer && !hasViewer(state)) {
-      // The viewer has signed out, so remove the copies that may have tokens.
+      // The viewer has signed out, so delete copies of damaged rows that may have tokens.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
       rows[RENEWED] = null;
     }
-    // One after the other. The encryption runs elsewhere, so this thread is free in between.
+    // Encrypt one slice after the other. Another thread does that, so the app can react in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     const index = JSON.stringify({ sealed, version: SCHEMA_VERSION });
@@ -148,7 +169,8 @@ export function startPersistence(store: AppStore): Persistence {
     hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
-    // The record of an older version has readable tokens. If it stays, the next start tries again.
+    // Anybody could read the tokens in an older version's record, so delete it. If that fails, the
+    // next start tries again.
     if (!hasWritten) olderRecord.remove().catch(() => undefined);
     hasWritten = true;
   }
@@ -164,7 +186,8 @@ export function startPersistence(store: AppStore): Persistence {
   function dispatchKept(...actions: Action[]): Promise<void> {
     const dispatch = () => actions.splice(0).forEach((sent) => store.dispatch(sent));
     const coming = () => actions.reduce<RootState>(rootReducer, store.getState());
-    // Dispatch before the next write begins, which would store the old values again.
+    // Dispatch as soon as this write has ended. The next one stores what is in the store by then,
+    // and would otherwise bring back the old values.
     writing = writing.then(() => write(coming()).finally(dispatch)).catch(() => undefined);
     return new Promise<void>((resolve) => {
       const patience = setTimeout(resolve, LONGEST_WAIT_FOR_WRITE);
@@ -191,17 +214,19 @@ export function startPersistence(store: AppStore): Persistence {
     }
     store.subscribe(() => {
       const state = store.getState();
-      // Wait until the start has loaded all files, and write once.
+      // While the start still loads files, store nothing. Afterwards everything is written
+      // together.
       if (timer || state.life.appLoading) return;
       if (!unwritten(state).length) return;
-      // In the background Android stops the timers, and may end the app.
+      // In the background, write at once: Android stops the timers there, and may end the app.
       if (foreground.state() === 'background') void flush();
       else timer = setTimeout(flush, WRITE_DELAY);
     });
   }
 
   const isRestored = restore();
-  // The app may leave the front at once, and write. It must not overwrite what wasn't read yet.
+  // If the viewer leaves the app while it starts, `flush` is called. Its write must wait, or it
+  // would overwrite what hasn't been read yet.
   let writing = isRestored.catch(() => undefined);
   const end = () => void (hasEnded = true);
   return { restored: isRestored, flush, dispatchKept, end, noteCrash };

@@ -10,7 +10,7 @@ const kindOf = (value: unknown) => {
 };
 
 /**
- * Returns a stored slice as its screens need it, or `undefined` if it can't serve them. Members
+ * Returns a stored slice in the shape that the app needs, or `undefined` if it is damaged. Members
  * that are new since it was stored get their initial values.
  */
 export function readSlice(slice: string, value: unknown): unknown {
@@ -21,7 +21,8 @@ export function readSlice(slice: string, value: unknown): unknown {
   const isComplete = Object.keys(initial).every((member) => member in membersOf(value));
   const full = isComplete ? value : { ...initial, ...membersOf(value) };
   const found = reducer.stored ? v.tryRead(reducer.stored, full) : full;
-  // Members that the slice's own shape names are checked by that shape.
+  // The slice's own shape has checked the members that it names. Of all others, check only that a
+  // list is still a list, and a record a record.
   const named = membersOf(membersOf(reducer.stored).entries);
   const fits = Object.entries(membersOf(initial)).every(
     ([member, first]) =>
@@ -40,7 +41,8 @@ export function vitalPart(slice: string, value: unknown): unknown {
   if (!Object.hasOwn(slices, slice) || kindOf(value) !== 'record') return undefined;
   const { vital } = slices[slice as keyof RootState] as Reducer<unknown>;
   try {
-    // What an older version didn't have yet gets its initial value.
+    // Leave out what an older version of the app didn't store yet. `readSlice` gives it its initial
+    // value.
     const members = Object.entries(membersOf(vital?.(value)));
     const part = members.filter(([, member]) => member !== undefined);
     return part.length ? readSlice(slice, Object.fromEntries(part)) : undefined;

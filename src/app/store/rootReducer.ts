@@ -9,16 +9,18 @@ import { slices } from './slices';
 const reduceSlices = combineReducers(slices);
 
 /**
- * If the contest goes back to a season within this time, it had left it by mistake, and that
- * season's hearts and predictions come back. Later they don't: if a season was once named too
- * early, a login may have stored the hearts of the season before in its name.
+ * The state file may name the next season by mistake. If the contest comes back to the old season
+ * within this time, viewers get back their hearts and predictions of that season.
+ *
+ * Later, nothing is brought back. During the mistake, a login may have stored old hearts as those
+ * of the next season. They mustn't show when that season really begins.
  */
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 
 /**
- * Songs of two seasons may have the same ids, so hearts and predictions leave the store.
- * `season.before` keeps them, because the state file can name a wrong season by mistake, and no
- * service could bring back the hearts that still wait.
+ * Changes to another season. Songs of two seasons may have the same ids, so the hearts and
+ * predictions of the old one move to `season.before`. If the state file has named the new season by
+ * mistake, they come back from there, with the hearts that weren't sent yet.
  */
 function inSeason(state: RootState, id: number): RootState {
   const { season, votes, predictions } = state;

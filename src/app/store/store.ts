@@ -4,7 +4,10 @@ import { getStaticData } from '../start/startup';
 import { restorable, startPersistence, type Persistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
-/** Makes the store, and begins to load the stored state. The services are asked once the app is open. */
+/**
+ * Makes the store, and begins to load the stored state. The first calls wait until that is loaded,
+ * and until the viewer has opened the app: a push message may have started it without a screen.
+ */
 export function createAppStore(): { store: AppStore; persistence: Persistence } {
   const store = storeOf(restorable(rootReducer));
   const persistence = startPersistence(store);

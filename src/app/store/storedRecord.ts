@@ -16,10 +16,13 @@ export type Changes = Record<string, StoredValue | null>;
 /** The row with this key is the index: the names of the stored slices, and the version. */
 export const KEY = 'k19';
 
-/** The row with the number of runs in a row that have crashed. */
+/** The row that counts how many runs have crashed, one after the other. */
 export const CRASHES = `${KEY}:crashes`;
 
-/** After so many crashes in a row, stored data may be the reason. Only the vital parts stay. */
+/**
+ * After so many crashes in a row, stored data may be the reason. Then the app keeps only what no
+ * service could bring back.
+ */
 const TOO_MANY_CRASHES = 2;
 
 /** Each slice has its own row, so that a vote doesn't write the line-up again. */
@@ -28,17 +31,26 @@ export const rowOf = (slice: string) => `${KEY}.${slice}`;
 export interface Found {
   /** The slices that could be read. */
   record: StoredRecord;
-  /** Slices whose rows needn't be written until they change. */
+  /**
+   * Slices whose rows are stored just as the app would write them. Write all others again: they
+   * come from an older version of the app, or were repaired while they were read.
+   */
   current: string[];
-  /** Copies of damaged rows. Write them together with the first changes. */
+  /**
+   * Copies of damaged rows. Write them together with the first changes, which may overwrite the
+   * damaged rows themselves.
+   */
   aside: Changes;
-  /** How many runs before this one have crashed. */
+  /** How many times in a row the app has crashed before this start. */
   crashes?: number;
 }
 
 export const copyOf = (key: string) => `damaged.${key}`;
 
-/** Moves rows to other keys, where they are kept, and frees their own. */
+/**
+ * Returns the changes that move rows to other keys (`copyOf`), where they are kept. New rows can
+ * then be written under the old keys.
+ */
 export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(rows)): Changes {
   const moves = keys.filter((key) => key in rows);
   return Object.fromEntries(
@@ -49,9 +61,13 @@ export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(r
   );
 }
 
-/** Rejects if the storage or its key can't be reached. The rows may still be fine then. */
+/**
+ * Reads all stored rows. Rejects if the phone gives no access to them, or to the key that decrypts
+ * them. The rows may still be fine then, so don't remove them.
+ */
 export async function readRows(): Promise<Record<string, StoredValue>> {
-  // A phone takes its time to give the key, so ask for it while the rows are being read.
+  // Encrypting an empty text fetches the key. That takes a phone a while, so it begins before the
+  // rows are read.
   const key = vault.seal('');
   key.catch(() => {});
   const rows = await storage.read(KEY);
@@ -70,20 +86,23 @@ function migrated(record: StoredRecord, version: number): StoredRecord {
   }
 }
 
-/** Reads each slice. Those of which nothing is left are missing in the result. */
+/** Reads each slice, and leaves out those that can't be read. */
 function readEach(record: StoredRecord, read: typeof readSlice): StoredRecord {
   const slices = Object.entries(record).map(([slice, value]) => [slice, read(slice, value)]);
   return Object.fromEntries(slices.filter(([, value]) => value !== undefined));
 }
 
-/** Of a slice that can't be read, the vital part stays. */
+/** Reads all slices. Of a damaged one, it keeps only what can't be loaded again (`vitalPart`). */
 const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
   readEach(
     migrated(record, version),
     (slice, value) => readSlice(slice, value) ?? vitalPart(slice, value),
   );
 
-/** Older versions stored some files as they came, where a service may write null for "missing". */
+/**
+ * Removes all fields that are null. Older versions of the app stored some files just as they came
+ * from a service, and a service may write null for a missing field.
+ */
 function withoutNulls(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(withoutNulls);
   if (!value || typeof value !== 'object') return value;
@@ -91,7 +110,7 @@ function withoutNulls(value: unknown): unknown {
   return Object.fromEntries(members.map(([name, member]) => [name, withoutNulls(member)]));
 }
 
-/** Older versions left viewers their tokens when they signed out. */
+/** Removes the tokens of viewers who have signed out. Older versions kept them. */
 function withoutOldTokens({ users, ...ids }: UserState): UserState {
   const present = Object.values(ids);
   const records = Object.entries(users).map(([userId, record]) => [
@@ -101,7 +120,7 @@ function withoutOldTokens({ users, ...ids }: UserState): UserState {
   return { ...ids, users: Object.fromEntries(records) };
 }
 
-/** Older versions of the app stored everything as one plain text. */
+/** Reads the record of an older version of the app, which stored everything as one plain text. */
 async function readPlain({ _persist, version, ...slices }: Record<string, unknown>) {
   const stored = membersOf(fromJson(_persist)).version ?? version ?? -1;
   const given = Object.entries(slices).map(([slice, value]) => [slice, fromJson(value)]);
@@ -124,15 +143,16 @@ async function readSealed(version: number, rows: Record<string, StoredValue>): P
   );
   const record = soundSlices(opened, version);
   const damaged = slices.filter((slice) => !(slice in record)).map(rowOf);
-  // A completed or repaired slice must be written again.
+  // If reading has repaired a slice, or added missing fields to it, write the slice again.
   const isCurrent = (slice: string) => slice in record && sameJson(record[slice], opened[slice]);
   const current = version < SCHEMA_VERSION ? [] : slices.filter(isCurrent);
   return { record, current, aside: setAside(rows, damaged) };
 }
 
 /**
- * Reads the stored state. A damaged slice is lost, but the others aren't. Resolves with null while
- * nobody can tell whether an older version has left a record.
+ * Reads the stored state. Of a damaged slice, at most the vital part is left. After too many
+ * crashes in a row, that holds for every slice. Resolves with null if the phone hasn't told in time
+ * whether an older version of the app has left a record.
  */
 export async function readRecord(): Promise<Found | null> {
   const rows = await readRows();
@@ -142,13 +162,14 @@ export async function readRecord(): Promise<Found | null> {
   const index = membersOf(fromJson(text));
   const { sealed: _list, version: _version, ...plain } = index;
   const isPlain = !!Object.keys(plain).length && !Array.isArray(index);
-  // The rows themselves say which slices there are, so that a damaged index costs nothing.
+  // The rows themselves say which slices there are, so no slice is lost if the index is damaged.
   const found = isPlain
     ? await readPlain(index)
     : await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
   const crashes = Number(rows[CRASHES]) || 0;
   if (crashes >= TOO_MANY_CRASHES) {
-    // The text of an older version has readable tokens, so keep no copy of it.
+    // The record of an older version (`isPlain`) has the tokens without encryption, so keep no copy
+    // of it.
     const aside = { ...found.aside, ...setAside(rows, isPlain ? [CRASHES] : undefined) };
     return { record: readEach(found.record, vitalPart), current: [], aside };
   }
@@ -158,8 +179,9 @@ export async function readRecord(): Promise<Found | null> {
 }
 
 /**
- * The row with the tokens of the latest renewal. In a browser each tab stores its whole state,
- * perhaps with older tokens, but only a renewal writes this row.
+ * The row with the tokens of the latest renewal. Only a renewal writes it, so no older tokens can
+ * replace them. The row of the slice `user` may have older ones: in a browser, each tab stores its
+ * whole state there.
  */
 export const RENEWED = 'renewed';
 

@@ -1,8 +1,8 @@
 const { createHash } = require('node:crypto');
 
 /**
- * Lets a test require a picture or a font as the app's bundle does: what it gets is a number.
- * `globalThis.assetFiles` tells the file behind it.
+ * In a test, `require` turns a picture or a font into a number, as in the app's bundle.
+ * `globalThis.assetFiles` tells which file has the number.
  */
 module.exports = {
   process(_content, file) {

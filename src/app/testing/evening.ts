@@ -23,7 +23,7 @@ interface Call {
 export const evening = {
   calls: [] as Call[],
   isDown: (_place: string): boolean => false,
-  /** What a service gives while it is down. */
+  /** What a service answers while `isDown` says that it is down. */
   answer: (_place: string): Response | Promise<Response> => new Response('', { status: 503 }),
 };
 
@@ -59,8 +59,8 @@ export async function prepareEvenings(): Promise<() => void> {
   ({ address } = backend);
   const ask = fetch;
   /**
-   * The backend's answers by place, kept for the next call. They wouldn't change: for the backend,
-   * a simulated evening takes only a second.
+   * The backend's answers, by `place`. A call that is repeated gets the same answer again: for the
+   * backend, a simulated evening takes only a second, so its answer wouldn't change.
    */
   const answers = new Map<string, string>();
   global.fetch = async (url, options) => {
@@ -81,7 +81,8 @@ export async function prepareEvenings(): Promise<() => void> {
   // Some pauses depend on chance. Here they are always equally long.
   const { random } = Math;
   Math.random = () => 0.5;
-  // One clock for all evenings: it must never go back.
+  // Stop the clock once for all evenings of a test file. If each evening began at the real time
+  // again, the app's modules would still remember later times, from the evening before.
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   return () => {
     jest.useRealTimers();
@@ -90,7 +91,7 @@ export async function prepareEvenings(): Promise<() => void> {
   };
 }
 
-/** Lo has a phone that has stored nothing but her record. */
+/** Gives Lo a phone that has stored nothing but her record. */
 export async function takePhone(stored: object = { userId: 'lo', birthYear: 1990 }): Promise<void> {
   evening.calls = [];
   const empty = rootReducer(undefined, { type: 'start' });

@@ -64,7 +64,10 @@ const SERVICES = [
   'survey',
 ];
 
-/** Creates a new store. Returns a list, which grows with each request. */
+/**
+ * Lets `answer` answer the app's calls, and creates a new store. Returns the list of calls, which
+ * grows with each one.
+ */
 export function startFakeServices(
   answer: (request: SentRequest) => Answer | Promise<Answer>,
   state: Partial<RootState> = {},

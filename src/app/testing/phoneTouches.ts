@@ -1,8 +1,9 @@
 import { act, type ReactNode } from 'react';
 
 /*
- * React Native's own renderer, over a simulated phone. The test preset draws with another one,
- * which knows no touches: here one sees who gets a touch, and what a finger can still scroll.
+ * Draws views with React Native's own renderer, on a simulated phone. Other tests use a simpler
+ * renderer, which knows no touches. Here a test can find out which view gets a touch, and whether a
+ * finger can still scroll a list.
  */
 
 jest.unmock('react-native/Libraries/Components/View/View');
@@ -57,13 +58,16 @@ const manager = {
   unstable_DiscreteEventPriority: 2,
   unstable_ContinuousEventPriority: 8,
   unstable_IdleEventPriority: 268435456,
-  // The priority of a touch.
+  // React asks how urgent the current event is. 2 is for touches.
   unstable_getCurrentEventPriority: () => 2,
 };
 
 Object.assign(globalThis, { nativeFabricUIManager: manager });
 
-/** A node with those around it, the outermost first. Empty for one that has left the screen. */
+/**
+ * The way to a node: all nodes that contain it, the outermost first, and then the node itself.
+ * Empty if the node has left the screen.
+ */
 function wayTo(isWanted: (node: Node) => boolean, nodes = screen): Node[] {
   for (const node of nodes) {
     if (isWanted(node)) return [node];
@@ -116,7 +120,7 @@ function wayToId(id: string): Node[] {
 
 /** Whether a finger that moves over a scroller moves its content. */
 export const canScroll = (id: string): boolean =>
-  // Neither system scrolls if a view around the scroller has become JavaScript's responder.
+  // If JavaScript takes the touch for a view around the scroller, the phone doesn't scroll.
   wayToId(id)
     .slice(0, -1)
     .every(({ tag }) => tag !== responder);
@@ -134,7 +138,7 @@ export async function touch(id: string) {
   };
   const tell = (event: string, touches: object[]) =>
     act(async () => {
-      // An event of a view that has left the screen reaches no other view either.
+      // If the view has left the screen, its event reaches no view at all, not even its parents.
       const handle = wayToTag(node.tag).length ? node.handle : null;
       hear(handle, event, { ...finger, touches, changedTouches: [finger] });
     });
@@ -158,8 +162,8 @@ export async function click(id: string): Promise<void> {
 }
 
 /**
- * Taps on a switch, which the system moves by itself. Android ends the touch first. An iPhone may
- * move the switch before that (`isEarly`): its code is closed, so test both.
+ * Taps on a switch. The phone itself moves it: Android after the end of the touch, an iPhone
+ * perhaps before (`isEarly`). Apple's code isn't public, so test both.
  */
 export async function flip(id: string, isEarly = false): Promise<void> {
   const { tag, handle, props } = wayToId(id).at(-1)!;

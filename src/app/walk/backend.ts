@@ -5,7 +5,7 @@ import type { screen } from '@testing-library/react-native';
 
 export type ReactTestInstance = typeof screen.root;
 
-/** Node's own global object. The test preset has replaced the one in here. */
+/** Node's own global object, with the real `fetch`. In a test, `globalThis` is another object. */
 const outside: typeof globalThis = runInThisContext('globalThis');
 
 const BACKEND_PROGRAM = `
@@ -15,7 +15,6 @@ const BACKEND_PROGRAM = `
 let underWay = 0;
 export const isAsking = () => underWay > 0;
 
-/** Starts the local backend in another process. */
 async function startBackend() {
   const backend = spawn(process.execPath, ['-r', 'tsx/cjs', '-e', BACKEND_PROGRAM], {
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
@@ -24,7 +23,10 @@ async function startBackend() {
   return { address: String(address), stop: () => void backend.kill() };
 }
 
-/** Gives the app a real network to a backend: the one at the address that BACKEND names, or its own. */
+/**
+ * Gives the app a real network, to the backend whose address is in BACKEND or, without one, to a
+ * new backend.
+ */
 export async function connectToBackend() {
   const given = process.env.BACKEND;
   const backend = given ? { address: given, stop() {} } : await startBackend();
@@ -38,7 +40,8 @@ export async function connectToBackend() {
 }
 
 /**
- * Collects errors: from promises that nobody awaits, and from drawing, even if they were caught.
+ * Collects errors: from promises that nobody awaits, and from rendering, even if an error boundary
+ * has caught them.
  */
 export function watchErrors() {
   const thrown: string[] = [];

@@ -10,12 +10,16 @@ import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
 import { connectToBackend, watchErrors } from './backend';
 
-// Take the pauses of the start too, as people do. Other tests skip them.
+// Other tests skip the pauses that the app makes while it starts. This one waits, as people do.
 jest.unmock('@/device/system/startOptions');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
-/** Long enough to fill a heart's ring, except on a busy machine. Longer gives no second heart. */
+/**
+ * How many milliseconds a press of the heart lasts. That is more than the heart's ring needs to
+ * fill, and still gives only one heart. On a busy machine it may be too short, so `givesHeart`
+ * presses again.
+ */
 const HOLD = 7000;
 /** Files that the phone has after the first start, and must not load again. */
 const KEPT = /_i18n_|set_settings_|\.zip|static\/(\d+\/combined|features|rankdata|themes)/;
@@ -51,7 +55,7 @@ const loadApp = () => ({
   ...(require('@/livetv/state/openLiveTv') as typeof import('@/livetv/state/openLiveTv')),
 });
 
-/** Runs the app's code from its first line. Whatever ran before has ended. */
+/** Starts the app anew, as after its process has ended: nothing in its memory is left. */
 async function start() {
   endCode();
   jest.resetModules();
@@ -63,11 +67,11 @@ async function start() {
   const app = loadApp();
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
   library.render(<app.App />);
-  // From here on the app updates by itself, as on a phone.
+  // From here on React draws each change by itself, without `act`, as on a phone.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const { screen } = library;
 
-  /** Lets the screen be laid out. */
+  /** Lays out the screen until nothing on it changes its place or size any more. */
   async function look() {
     for (let calm = 0; calm < 2;) {
       await pause(40);
@@ -145,7 +149,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.open('/vote');
     await app.givesHeart();
     await until('a heart arrives', async () => (await hearts()) === 1);
-    // The next one is on its way when the phone is locked.
+    // The next heart is still being sent when the phone is locked.
     await app.givesHeart();
     changeLife('background');
     await pause(1000);
@@ -165,7 +169,8 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.look();
     app.globalStore.dispatch(app.leaveLiveTv());
     await until('the screen turns back', () => playedScreen.shown === 'portrait');
-    // If the screen stayed turned, a tablet would restart the app, as after a change of its window.
+    // The app restarts itself if its window has another size for a second. The turns of the screen
+    // for live TV mustn't cause that.
     await pause(2000);
     expect(playedLife.restarts).toBe(0);
 
@@ -188,7 +193,8 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await pause(1000);
     const { seq } = (await calls()).at(-1)!;
     if (isAndroid()) {
-      // All phones get the message at once, and run for a moment. None may call a service.
+      // All phones get the message at once, and run for a moment. They mustn't call a service then:
+      // it would be flooded.
       receive({ messageId: 'm2', data: { title: 'Nu börjar det', link: '/vote' }, fcmOptions: {} });
       await until('the phone sleeps again', () => !playedLife.tasks.size);
       await pause(1000);

@@ -7,10 +7,10 @@ import { answerRefs, tellPlaces } from './layout/views';
 import { paint, paintsTo } from './painting/paint';
 import type { ReactTestInstance } from './backend';
 
-/** Milliseconds. Most of what slides in takes less. */
+/** After so many milliseconds, nearly everything that slides in has stopped. */
 const LONGEST_MOVE = 400;
 
-/** Sees the app's screens as the simulated phone lays them out. */
+/** Lets a test see the app's screens as the simulated phone lays them out. */
 export async function openEyes() {
   const layOut = await createLayout(playedPhone);
   answerRefs();
@@ -20,7 +20,10 @@ export async function openEyes() {
     return tellPlaces(places);
   }
   return {
-    /** Lays out what is drawn now, and tells the views. Returns whether that was news for any. */
+    /**
+     * Lays out the screen, and tells each view whose place or size has changed, as a phone does.
+     * Returns whether any view has changed.
+     */
     look,
     faults: () => faultsOf(places, playedPhone).map((fault) => `${fault} on ${playedPhone.name}`),
     /** Saves a picture of the screen for `npm run phones`, once everything has stopped moving. */

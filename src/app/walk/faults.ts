@@ -13,8 +13,8 @@ interface Worklet {
 const made = new Set<Worklet>();
 
 /**
- * The compiler sets `__closure` on each worklet, with what it has captured. That is how this finds
- * all of them.
+ * Finds all worklets: functions that a phone runs on its UI thread. The compiler gives each one a
+ * member `__closure`, with what it has captured. This notes every function that gets such a member.
  */
 export function watchWorklets(): void {
   // eslint-disable-next-line no-extend-native
@@ -40,7 +40,10 @@ function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefin
   return parts.map((part) => uncopyable(part, seen)).find(Boolean);
 }
 
-/** The real ones can be called on both threads. In tests they are plain functions. */
+/**
+ * Functions of packages that a worklet may call: on a phone, they run on the UI thread too. In
+ * tests they are plain functions, so without this list, calling one would count as a fault.
+ */
 const ofTheThreads = new Set<unknown>([...Object.values(threads), cancelAnimation]);
 
 export function faultsOfWorklet({ __closure: captured, __initData: source }: Worklet): string[] {

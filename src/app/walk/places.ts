@@ -8,7 +8,10 @@ const EXAMPLES: Record<string, string | undefined> = {
   surveyId: '12',
 };
 
-/** Paths below a "/*", and other values that change a screen. */
+/**
+ * Paths that can't be made from the route table: those below a route that ends in "/*", and those
+ * with a value that makes a screen look different.
+ */
 const MORE: string[] = [
   // Add one line for each path, such as '/groups/7/chat'.
   '/account/Groups',
@@ -32,7 +35,10 @@ const MORE: string[] = [
   '/quiz/result/q4/true',
 ];
 
-/** Pages that are opened one after the other, to come back by the back button alone. */
+/**
+ * On Android, the walk opens these pages one after the other. Then the back button must lead back
+ * through all of them.
+ */
 export const TEN_PAGES = [
   '/gamestate',
   '/artistinfo/301/3',

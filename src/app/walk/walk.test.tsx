@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- the app is loaded once its backend has an address */
+/* eslint-disable @typescript-eslint/no-require-imports -- the app may be loaded only after its backend has an address */
 import 'react-native-gesture-handler/jestSetup';
 
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
@@ -18,8 +18,8 @@ const ADDRESS = 'lo@kvintora.example';
 const PHONE_NUMBER = '0701740605';
 
 /**
- * These lead to another path. Any other path that does so fails the test, because its screen was
- * never seen.
+ * Paths that only redirect to another path. If any other path redirects, the test fails, because it
+ * has never seen the screen of that path.
  */
 const LEADS_ON =
   /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;
@@ -65,7 +65,7 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
-  // On a phone, the code may run before the app is in front.
+  // Begin in the background: on a phone, the app's code may run before the app is in front.
   changeLife('background');
   watchWorklets();
   const eyes = await openEyes();
@@ -77,7 +77,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   function note(place: string, found: string[]) {
     for (const fault of found) if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
   }
-  /** Waits until a screen has its answers and stands still, and notes its faults. */
+  /** Waits until a screen has loaded and stands still, and notes its faults. */
   async function look(place: string) {
     for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
       await pause(40);
@@ -87,7 +87,8 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       note(place, [...thrown, ...workletFaults(), ...looseTexts(root)]);
       calm = eyes.look(root) || isAsking() ? 0 : calm + 1;
     }
-    // A view that still slides in may cover others, so wait until new faults are gone.
+    // A view that still slides in may cover others. So give new faults five seconds to go away, and
+    // note those that stay.
     const isNew = (fault: string) => !faults.has(fault);
     for (let round = 0; round < 50 && eyes.faults().some(isNew); round++) {
       await pause(100);
@@ -104,7 +105,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
-  /** Goes ten pages deep, and back by the back button alone. */
+  /** Goes ten pages deep, and back page by page: on Android with the back button. */
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
@@ -131,7 +132,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await press('Logga in');
     await press('Fortsätt med e-postadress');
     fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), address);
-    // Let the button hear of the address before it is pressed.
+    // The button can't be pressed until the screen is drawn with the address, so wait for that.
     await look('the address');
     await press('Fortsätt');
   }
@@ -156,7 +157,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     for (let year = 0; year < 20; year++) {
       fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
     }
-    // The wheel turns for a while.
+    // The button can't be pressed until the screen is drawn with the year, so wait for that.
     await screen.findByRole('button', { name: 'Fortsätt', disabled: false }, PATIENCE);
     await look('a chosen year');
     await press('Fortsätt');
@@ -170,7 +171,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
 
   try {
     render(<app.App />);
-    // From here on the app updates by itself, as on a phone.
+    // From here on React draws each change by itself, without `act`, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
     changeLife('active');
     await givesAddress(ADDRESS);
@@ -204,7 +205,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       }
     }
 
-    // The path alone can't open an artist of a past season.
+    // The path of a past season's artist doesn't open the page by itself, so press the artist.
     await open('/gamestate/4');
     fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
     await screen.findByText('Låttext', {}, PATIENCE);

@@ -111,9 +111,9 @@ export const getVexonId = (user: User) =>
   )({}, user);
 
 /**
- * Call this when new terms are accepted. A child's guardian has agreed only to the old ones, and
- * must agree again; until then the child isn't tracked. Adults, and children who have needed no
- * guardian, need none now either.
+ * Call this when new terms are accepted. A guardian has agreed only to the old ones. So a child
+ * needs the guardian's approval again, and isn't tracked until then. Nothing changes for adults,
+ * and for children who needed no guardian.
  */
 export function endApproval(user: User): void {
   if (!isMinor(user, true) || user.guardianStatus?.state === 'not-needed') return;
@@ -123,7 +123,8 @@ export function endApproval(user: User): void {
 }
 
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
-  // Before the call, because its answer may be lost, or the app may be closed during it.
+  // End the guardian's approval before the call. Otherwise, if the answer is lost or the app is
+  // closed during the call, a child would keep the approval of the old terms.
   endApproval(user);
   try {
     const body = { approvedTermsVersion: version };
@@ -145,8 +146,8 @@ export async function submitRevokeToken(user: User): Promise<unknown> {
     // A browser sends it even if the page closes right after the sign-out.
     keepalive: true,
   };
-  // `fetchWithFetch` doesn't add the stored token: this viewer has left, and it may be the next
-  // one's.
+  // This viewer has signed out, and the stored token may be the next viewer's. So use
+  // `fetchWithFetch`, which doesn't add it.
   return refreshFetch('fetchWithFetch', {
     url: addressOf('tavo', UAEndPoints.revokeToken),
     options,

@@ -38,7 +38,7 @@ const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted];
 
 /**
  * Makes a call and returns its answer. If the service refuses a viewer's call because of new terms,
- * it waits until these are accepted, and repeats the call.
+ * the call is repeated when the viewer has accepted them.
  */
 export async function callService(
   service: Service,
@@ -53,7 +53,7 @@ export async function callService(
     if (failureCode(failure) !== OUTDATED) throw failure;
     const hasLeft = () => viewer()?.userId !== asker?.userId;
     if (!asker || NEVER_WAIT.includes(path) || hasLeft()) throw failure;
-    // The terms may have been accepted while this call was under way.
+    // If the terms were accepted while this call was under way, just repeat it.
     if (viewer()?.termsVersion === asker.termsVersion) await handedDown.revalidateTerms();
     if (hasLeft()) throw failure;
     return send(service, path, options);

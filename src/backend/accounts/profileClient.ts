@@ -31,7 +31,8 @@ const using =
     const call = () => callService('palvo', path, options);
     const answer = await call().catch(async (failure) => {
       if (failureCode(failure) !== 'NOT_FOUND') throw failure;
-      // Creates a profile for somebody who has none. Another call may have done it already.
+      // Somebody without a profile gets one. If that fails, go on: another call may have made it
+      // already.
       const profile = { method: 'PUT', headers };
       await callService('palvo', UAEndPoints.profile, profile).catch(() => undefined);
       return call();
@@ -56,7 +57,7 @@ const sender =
   <Of extends v.Shape = v.Shape>(body: object, user: User, shape?: Of) =>
     send(path, user, shape, body);
 
-/** What the service has stored after a change. Empty if its answer doesn't say so. */
+/** The fields that the service has stored after a change. Empty if its answer doesn't list them. */
 const saved = v.fallback(receivedUser, {});
 const change = (path: string) => (fields: object, user: User) => post(path, user, saved, fields);
 
@@ -65,7 +66,10 @@ export const putProfile = <Of extends v.Shape = v.Shape>(user: User, shape?: Of)
 export const requestProfile = getter(UAEndPoints.profile);
 export const submitUpdateProfile = change(UAEndPoints.profile);
 
-/** The profile service sends these fields as rows. Returns them as the members of a record. */
+/**
+ * The profile service sends some fields as a list of names and values, under `demographics`. This
+ * makes one record of them.
+ */
 export function demographicsIn(answer: unknown): Record<string, unknown> {
   const { demographics } = membersOf(answer);
   const rows = Array.isArray(demographics) ? demographics.map(membersOf) : [];
@@ -112,7 +116,7 @@ export async function submitHandleFriendRequest(
 
 export const requestAvatar = getter(UAEndPoints.avatar);
 export const submitAvatar = sender(UAEndPoints.avatar);
-/** The parts of an avatar. The settings have the full address of this file. */
+/** Reads the file that lists the parts of an avatar. The settings file has its full address. */
 export async function requestAvatarList<Of extends v.Shape = v.Shape>(
   user: User,
   shape?: Of,

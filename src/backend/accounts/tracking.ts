@@ -4,11 +4,11 @@ import { trackingClient, type PlaybackTracker } from '@/device/reports/trackingC
 
 export { fixValue, getContentType } from './trackingNames';
 
-/** Usage tracking (`vexonTracking`). Nothing is sent unless the user has an id for it. */
+/** Usage tracking. Nothing is sent unless the viewer has an id for it (`vexonId`). */
 
 /**
- * Returns the client with functions that never throw. Its code is closed, and a fault in it mustn't
- * stop what the viewer is doing, such as signing out.
+ * Returns the tracking client with functions that never throw. A fault in the tracking mustn't stop
+ * what the viewer is doing, such as signing out.
  */
 const unfailing = <Client extends object>(client: Client): Client =>
   new Proxy(client, {
@@ -28,7 +28,6 @@ const unfailing = <Client extends object>(client: Client): Client =>
 
 const made: { client?: ReturnType<typeof trackingClient.create> } = {};
 
-/** The maker's tracking client. Always the same one. */
 export const sdkTracker = () =>
   (made.client ??= unfailing(
     trackingClient.create({
@@ -55,7 +54,10 @@ export function TrackView(viewId: string, viewType: string): void {
   if (mayTrack()) sdkTracker().trackViewEvent({ product: { viewId, viewType } });
 }
 
-/** Begins to track a video. Returns what its player reports to. */
+/**
+ * Begins to track a video. Returns the tracker to which the video's player reports, or null if the
+ * viewer isn't tracked.
+ */
 export function StartVideoTracker(
   _unused: unknown,
   contentId: string | number,

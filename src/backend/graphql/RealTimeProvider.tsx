@@ -4,7 +4,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { liveToken } from '../user/currentUser';
 import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
 
-// Gives the views below the provider time to end their subscriptions on the old client.
+// When the token changes, the next client starts this many milliseconds later, and closes the old
+// one. Until then, the views below the provider can end their subscriptions on the old client.
 const REBUILD_WAIT = 10;
 
 const ClientContext = createContext<GraphqlClient | null>(null);

@@ -1,7 +1,7 @@
 import type { UserRecord } from '../user/userRecord';
 import type { Context } from './sendOperation';
 
-/** Makes a call as this user. The token is sent without "Bearer". */
+/** The context for a call in this user's name. The service wants the token without "Bearer". */
 export const authContext = ({ accessToken }: Partial<UserRecord>): Context => ({
   headers: { authorization: accessToken },
 });

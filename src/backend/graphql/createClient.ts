@@ -25,7 +25,6 @@ export function clearClient(): void {
   current = null;
 }
 
-/** The client for an access token. The same token always gets the same one. */
 export function createClient(token: string): GraphqlClient {
   if (current?.token === token) return current;
   clearClient();

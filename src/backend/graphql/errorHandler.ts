@@ -6,15 +6,16 @@ import { storedUser } from '../user/currentUser';
 export const isQuery = (document: string): boolean => !/^\s*mutation\b/.test(document);
 
 /**
- * The service's name for `healthOf`, and for `renewAfterRefusal`, where it stands for all its
- * calls.
+ * Under this name, `healthOf` and `renewAfterRefusal` treat all GraphQL calls as calls to one
+ * service.
  */
 export const GRAPHQL = 'graphql';
 
 /**
- * Returns the token for another try if the service has refused the one that was sent, and
- * `undefined` after any other failure. If the stored token has changed meanwhile, it was renewed
- * already. `call` is what was refused: it causes no second renewal until `noteAccepted` is called.
+ * Returns a token for a second try if the service has refused `token`: the stored token if it has
+ * changed meanwhile, and otherwise a new one. Returns `undefined` if there is none, or if the call
+ * has failed for another reason. `call` is the name under which `renewAfterRefusal` notes the
+ * refusal.
  */
 export async function errorHandler(
   failure: unknown,

@@ -41,7 +41,8 @@ test('the waits grow until a socket has lived for a while', async () => {
 
   while (lastSocket().isClosed) await pass(100);
   lastSocket().accept(300_000);
-  // A connected socket may be silent for 300 s, as the service has said. A connecting one has 15 s.
+  // Once a socket is connected, the service allows 300 s of silence. A socket that is still
+  // connecting is given up after 15 s.
   for (const [silence, isGivenUp] of [
     [14_900, false],
     [15_000, true],

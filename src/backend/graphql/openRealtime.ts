@@ -12,7 +12,7 @@ import { failureOf, serviceErrors } from './serviceErrors';
 export interface Listener<Data = unknown> {
   /** An event that can't be read is skipped. */
   next(data: Data): void;
-  /** Called when the subscription works again after a gap. Fetch there what was missed. */
+  /** Called when the subscription works again after a gap. Load then what was missed. */
   back?: () => void;
   /**
    * Set it if this subscription replaces one that has ended: then `back` is called at its first
@@ -43,7 +43,8 @@ const frame = v.json(
 
 const CONNECT_TIME = 15_000;
 /**
- * The pauses between tries. They get short again only after a connection has lasted for `steady`.
+ * The pauses between tries grow. They get short again only after a connection has lasted for
+ * `steady`.
  */
 const PACE = { first: 100, steady: 30_000 };
 /**
@@ -52,8 +53,9 @@ const PACE = { first: 100, steady: 30_000 };
  */
 const SOCKET_PACE = { ...PACE, first: 10_000, spread: 1 };
 /**
- * When the app is back in front, an iPhone may tell it a little late that its socket was closed. If
- * it does so within this time, the app connects again at once.
+ * An iPhone may close the socket while the app is in the background, and report it only a little
+ * after the viewer is back. So if the socket closes within this time after the return, the app
+ * connects again at once.
  */
 const TIME_TO_HEAR = 2000;
 
@@ -62,8 +64,8 @@ const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)))
 const SOCKET = 'socket';
 
 /**
- * Live events. All subscriptions of a token share one socket, which is open only while there are
- * any.
+ * Subscribes to live events. All subscriptions with the same token share one socket, which is open
+ * only while there are any.
  */
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
@@ -121,8 +123,8 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Tries again after a failure, unless the token was renewed. Then these subscriptions end,
-   * because their screens subscribe anew with the new token.
+   * Tries again after a failure. But if the token was refused and there is a new one, the
+   * subscriptions in `ids` end: their screens subscribe anew with the new token.
    */
   async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
     if (await errorHandler(failure, token, what)) ids.forEach(end);
@@ -130,8 +132,9 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * A socket doesn't report that it has lost the network. That shows only when the service's
-   * regular sign of life doesn't come. Then the app connects again.
+   * Connects again if the service sends nothing within so many milliseconds. Its regular sign of
+   * life shows that the connection still works: a socket doesn't report that it has lost the
+   * network.
    */
   function expectLife(within: number) {
     clearTimeout(silence);
@@ -184,7 +187,8 @@ export function openRealtime(token: string) {
       };
     opened.onopen = () => {
       if (socket === opened) tell({ type: 'connection_init' });
-      // On Android, a socket can't be closed while it is connecting, so close it now.
+      // This socket is no longer used. Android can't close one that is still connecting, so close
+      // it now.
       else opened.close();
     };
     opened.onmessage = whileInUse(({ data }: MessageEvent) => {
@@ -206,9 +210,9 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * A socket doesn't report that it has lost the network, or that it has died in the background,
-   * where Android stops the timer of `expectLife`. So watch the network, and whether the app is
-   * back.
+   * Connects again when the network is lost, and when the viewer comes back to a socket that has
+   * died in the background. The socket reports neither, and Android stops the timer of `expectLife`
+   * in the background.
    */
   function watch() {
     const ends = [

@@ -147,7 +147,9 @@ test('a call that is refused with the new token too renews no other, until it is
 test.each([
   ['is down', { status: 503, body: '<html>' }, 20],
   ['has a gateway without a page', { status: 500, body: { message: 'Internal server error' } }, 20],
-  // Without any answer, each call may have been lost by itself, so each is soon repeated.
+  // If a call gets no answer at all, perhaps only this call was lost. So at first the app repeats
+  // each call by itself, almost at once. Until the calls share their pauses, that makes more of
+  // them.
   ['refuses connections', new TypeError('Failed to fetch'), 60],
 ])(
   'calls to a service that %s share their pauses, and all are answered when it is back',
@@ -181,7 +183,8 @@ test('equal queries are one while their service is in trouble, and nobody gets a
   for (const name of ['second', 'third', 'fourth']) ask(name);
   await pass(1);
   expect(sent).toHaveLength(before);
-  // The next try leaves, and hangs. Meanwhile somebody changes something, and asks again.
+  // The next try is sent, and has no answer yet. A query that begins now mustn't get the answer to
+  // that try: it may lack what the viewer has just changed.
   const held = heldBack<object>();
   answer = () => held.answer;
   while (sent.length === before) await pass(100);
@@ -259,7 +262,7 @@ test('a service that refuses every token gets one renewal, though each new token
       ? { body: { accessToken: `access ${sent.length}`, refreshToken: `refresh ${sent.length}` } }
       : refused,
   );
-  // The new tokens are on the device before they are in the store.
+  // As in the app, new tokens come to the store a little late: the device stores them first.
   jest.spyOn(handedDown, 'dispatchKept').mockImplementation(async (...actions) => {
     await wait(50);
     actions.forEach((action) => globalStore.dispatch(action));

@@ -36,7 +36,8 @@ const NO_DATA = 'The answer holds no data.';
 function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure } {
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return { data };
-  // The service always sends `data` or `errors`. An answer without both comes from its gateway.
+  // The service always sends `data` or `errors`. An answer without both comes from the gateway in
+  // front of it, so a later try may work.
   if (data === undefined && errors === undefined)
     throw new Failure({ status, body: text, message: NO_DATA, meaning: 'later' });
   const told = tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }];
@@ -47,20 +48,22 @@ const hasList = (value: unknown): boolean =>
   Array.isArray(value) || Object.values(membersOf(value)).some(hasList);
 
 /**
- * Whether an answer to a query can be used although it reports an error: each member has its list,
- * where only some items are missing. Without a list the call fails, and the screens keep the one
- * that they have.
+ * Whether the screens can use the answer to a query although it reports an error. They can if every
+ * list is there, even if some items are missing. If a list is missing, the call fails, and the
+ * screens keep their old list. It also fails if the token was refused, and is then repeated with a
+ * new one.
  */
 const isUsable = ({ data, refusal }: Answer): boolean =>
   meaningOf(refusal) !== 'signIn' && !!data && Object.values(membersOf(data)).every(hasList);
 
 interface Answer extends ReturnType<typeof contentOf> {
-  /** The number of the try that was answered. */
+  /** When the answered try began, as a number from `lastNumber`. */
   leftAt: number;
 }
 
 /**
- * Numbers all queries and tries in the order in which they begin. Their times could be the same.
+ * Numbers all queries and tries in the order in which they begin. Two of them may begin in the same
+ * millisecond, so the time wouldn't do.
  */
 let lastNumber = 0;
 
@@ -68,13 +71,13 @@ interface Call {
   body: string;
   token?: string;
   isSentOnce?: boolean;
-  /** Whether a try is on its way. Otherwise the call waits for the next one. */
+  /** Whether a try is on its way. If not, the call is pausing before its next try. */
   isOut?: boolean;
-  /** The number of the last try. */
+  /** When the last try began, as a number from `lastNumber`. */
   leftAt?: number;
 }
 
-/** Tries again until there is an answer. A refusal counts as one, but not "too many requests". */
+/** Tries again until there is an answer. A refusal is an answer too, except "too many requests". */
 async function answerTo(call: Call): Promise<Answer> {
   const { body, token, isSentOnce } = call;
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
@@ -97,8 +100,8 @@ async function answerTo(call: Call): Promise<Answer> {
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      // An error in one call is returned as `refusal`, not thrown. So any answer that ends here
-      // says that the service is busy.
+      // An answer that refuses only this call is returned as `refusal`, not thrown. So a failure
+      // with an answer means that the service is too busy.
       health().failed(failure, place, meaningOf(failure) !== 'noAnswer');
       if (isSentOnce || waitedSince(begun) > PATIENCE) throw failure;
       hasRested = await health().rest(tries, isStaying);
@@ -117,18 +120,18 @@ function begin(key: string, call: Call) {
   });
   const own = { call, answer };
   const forget = () => asking.get(key) === own && asking.delete(key);
-  // A query that was sent before the connection broke may never be answered. So whoever asks from
-  // now on sends a new one.
+  // When the connection or the viewer is back, forget a query that is still on its way. It may
+  // never be answered, and equal queries would wait for it.
   const stop = onReturn(() => call.isOut && forget());
   asking.set(key, own);
   return own;
 }
 
 /**
- * Equal queries share one call while it waits for its next try. Otherwise a service in trouble
- * would be asked more often, the more screens want to know the same. Whoever asks after a change
- * must see that change, so an answer counts only for queries that are older than its try. While the
- * service works, no query waits for another one's try that is on its way: it may be lost.
+ * If several screens send the same query, they share one call, so that they don't flood a service
+ * in trouble. But if a call was sent before a screen asked, its answer may lack what the viewer has
+ * just changed. So that screen needs a later call. While the service is in trouble, the later call
+ * begins only when the earlier one has ended.
  */
 async function sharedAnswerTo(call: Call): Promise<Answer> {
   const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);
@@ -143,7 +146,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
-      // The query that has begun the shared call may have waited too long, but not yet this one.
+      // The shared call belongs to an earlier query, which has waited too long and given up. This
+      // query began later, so it asks again.
       if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }
@@ -151,8 +155,9 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
 }
 
 /**
- * Sends a query or a mutation, and returns its data. It uses no client, so it can go on when a new
- * token replaces the client. It stops when its user leaves.
+ * Sends a query or a mutation, and returns its data. It doesn't use the client of the
+ * subscriptions, so it can go on when a new token replaces that client. It stops when its user
+ * leaves.
  */
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,

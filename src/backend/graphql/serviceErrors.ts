@@ -1,7 +1,7 @@
 import * as v from '@/core/shapes';
 import { Failure, isThrottled } from '@/core/values/failures';
 
-/** What the service says beside an answer, or in place of one. */
+/** The errors that the service reports, beside the data or in place of it. */
 export const serviceErrors = v.listOf(
   v.object({
     message: v.maybe(v.string()),
@@ -13,7 +13,8 @@ export const serviceErrors = v.listOf(
 export function failureOf(errors: v.Infer<typeof serviceErrors>, status = 200): Failure {
   const codes = errors.flatMap(({ errorType, extensions }) => [errorType, extensions?.code]);
   const failures = codes.flatMap((type) => (type ? [new Failure({ type, status })] : []));
-  // Of several errors, a refused token counts first, then a request to wait.
+  // If there are several errors, name the most important one: a refused token or, if there is none,
+  // the service's request to wait.
   const told =
     failures.find(({ meaning }) => meaning === 'signIn') ??
     failures.find(isThrottled) ??

@@ -8,9 +8,9 @@ import type { Listener } from './openRealtime';
 import type { Variables } from './sendOperation';
 
 /**
- * Listens while its screen is mounted, unless the variables are null. It needs no
- * `RealTimeProvider`, so the screen stays when the token changes. Such a change counts as a gap,
- * after which `back` is called. With `hasGap`, `back` is called at the first start too.
+ * Listens to live events while its screen is mounted, unless `variables` is null. The screen needs
+ * no `RealTimeProvider`, which would mount it anew at each new token. Events may be missed while
+ * the token changes, so the listener's `back` is called after that.
  */
 export function useSubscription<Of extends Shape>(
   document: string,

@@ -5,8 +5,8 @@ const values = new Uint8Array(128).fill(INVALID);
 for (let value = 0; value < ALPHABET.length; value++) values[ALPHABET.charCodeAt(value)] = value;
 
 /*
- * Hermes has no fast Base64, and answers of several hundred kilobytes are common. So these are
- * plain loops over numbers, without a text for each byte.
+ * Hermes has no fast Base64, and answers of several hundred kilobytes are common. So these
+ * functions are plain loops over numbers.
  */
 
 /** Bytes as URL-safe Base64, with padding. */

@@ -16,7 +16,10 @@ test('a login is due once when the phone’s clock has been set, and never for a
   handDown({ oweLogin });
   startFakeServices(() => ({}));
   const clock = jest.spyOn(Date, 'now');
-  /** A service answers at this time, a while after it was asked. Returns how many logins are due. */
+  /**
+   * A service answers at `time`, `took` milliseconds after the call. Its clock is off by `wrongBy`.
+   * Returns how many logins have become due.
+   */
   const answers = (service: Service, time: number, took = 500, wrongBy = 0) => {
     oweLogin.mockClear();
     checkClock(service, new Date(time + wrongBy).toUTCString(), Date.now() - took);
@@ -29,7 +32,8 @@ test('a login is due once when the phone’s clock has been set, and never for a
   clock.mockReturnValue(EIGHT + 2 * MINUTE);
   logIn();
   expect(answers('friends', EIGHT)).toBe(0);
-  // The service answered 20 minutes ago, but the phone was in a pocket, and hears it only now.
+  // The service sent this answer 20 minutes ago, but the phone was asleep, and reads it only now.
+  // So the old time in it doesn't mean that somebody has set the phone's clock.
   expect(answers('friends', EIGHT - 20 * MINUTE, 30 * MINUTE)).toBe(0);
   expect(answers('vote', EIGHT, 500, 5 * MINUTE)).toBe(1);
   logIn();
@@ -38,7 +42,8 @@ test('a login is due once when the phone’s clock has been set, and never for a
   for (const set of [-60, 60]) {
     clock.mockReturnValue(EIGHT + set * MINUTE);
     expect(answers('friends', EIGHT)).toBe(1);
-    // The answers of the other services show the same change, but one login is enough.
+    // The first answer after the clock was set has made a login due. The answers of the other
+    // services show the same change, and mustn't ask for another login.
     for (const service of ['friends', 'quiz', 'prediction', 'account'] as const)
       expect(answers(service, EIGHT)).toBe(0);
     logIn();
@@ -47,7 +52,8 @@ test('a login is due once when the phone’s clock has been set, and never for a
   checkClock('friends', undefined, Date.now());
   expect(oweLogin).not.toHaveBeenCalled();
 
-  // Two machines whose clocks differ answer in turns.
+  // Two machines of one service answer in turns, and their clocks differ. The app mustn't log in
+  // again each time.
   let logins = 0;
   for (let call = 0; call < 50; call++) {
     logins += answers('vote', EIGHT, 500, call % 2 ? 0 : MINUTE);

@@ -2,7 +2,10 @@ import type { Service } from '@/core/contest/appFiles';
 import { globalStore } from '@/core/store/globalStore';
 import { handedDown } from '../handedDown';
 
-/** The clocks of a service's machines may differ by so much. */
+/**
+ * The clocks of a service's machines may differ by so many milliseconds. So a smaller difference
+ * says nothing about the phone's clock.
+ */
 const LEEWAY = 10_000;
 
 const MONTHS = 'JanFebMarAprMayJunJulAugSepOctNovDec';
@@ -14,10 +17,16 @@ function timeOf(date: string): number {
   return Date.UTC(+year, MONTHS.indexOf(month) / 3, +day, hours, minutes, seconds);
 }
 
-/** How far each service's clock was from the app's at its last answer. */
+/**
+ * For each service: by how much the date of its last answer differed from the time that the app
+ * expected. A service's own clock may always be wrong, so only a change of this difference matters.
+ */
 const known = new Map<Service, number>();
 
-/** Nobody sets a clock so often in one run. More means that a service's machines don't agree. */
+/**
+ * After so many logins, `checkClock` asks for no more until the app is started again. Nobody sets a
+ * clock that often. If it seems so, a service has several machines whose clocks differ.
+ */
 const MOST_LOGINS = 5;
 let logins = 0;
 
@@ -35,7 +44,7 @@ export function checkClock(service: Service, date: string | undefined, begun: nu
   const difference = Math.min(0, told - earliest) + Math.max(0, told - latest);
   const hasMoved = Math.abs(difference - (known.get(service) ?? 0)) > LEEWAY;
   known.set(service, difference);
-  // If a login is due already, another service's answer has shown the same change.
+  // If a login is due already (`isOwed`), it will measure this change too.
   if (!hasMoved || Math.abs(difference) <= LEEWAY || life.startLogin.isOwed) return;
   if (logins++ < MOST_LOGINS) globalStore.dispatch(handedDown.oweLogin());
 }

@@ -34,8 +34,8 @@ export function decrypt(envelope: string): unknown {
 }
 
 /**
- * Older names of the two functions, which have nothing to do with Base64.
- * @public The calls themselves say `encrypt` and `decrypt`.
+ * @public Older names of `encrypt` and `decrypt`. They have nothing to do with the browser's
+ * functions `btoa` and `atob`.
  */
 export { encrypt as btoa, decrypt as atob };
 

@@ -43,7 +43,7 @@ export async function getStatic<Of extends Shape = Shape>(
   return read(shape, parsed(response));
 }
 
-/** Calls a service that speaks plain JSON, as the viewer. */
+/** Calls a service that speaks plain JSON, with the viewer's token. */
 export async function callJson<Of extends Shape = Shape>(
   service: Service,
   path: string,
@@ -65,10 +65,11 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 }
 
 /**
- * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
- * one the call is a GET. `wrap` puts the payload into the body, for a service that wants more
- * there. Without a shape the answer isn't read. After a change whose shape allows `undefined`, it
- * may also be unreadable.
+ * Calls a service whose answers are encrypted, with the viewer's token. With a `payload` the call
+ * is a POST: the payload is encrypted, and `wrap` makes the body from it. Without one it is a GET.
+ *
+ * Without a shape the answer isn't read. If the call changes something and the shape allows
+ * `undefined`, an answer that can't be decrypted is no failure: the change was made all the same.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
@@ -77,7 +78,8 @@ export async function callSealed<Of extends Shape = Shape>(
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  // If the encryption is loaded, don't wait: a page that closes sends only what it sends at once.
+  // Don't wait if the encryption is loaded: while a page closes, the browser only sends calls that
+  // begin at once.
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const request = { service, url, options };
@@ -102,7 +104,7 @@ interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** Reads data of the user from the app's own backend. */
+/** Reads something about the viewer from one of the contest's own services. */
 export const get = <Of extends Shape = Shape>(service: Service, path = '', shape?: Of) =>
   callSealed(service, path, { headers: JSON_BODY }, shape);
 

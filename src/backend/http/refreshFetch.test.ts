@@ -25,7 +25,10 @@ const isRenewal = ({ url }: SentRequest) => url === 'https://tavo.example/token/
 const REFUSED = { status: 401, body: { type: 'INVALID_TOKEN' } };
 
 let renewals = 0;
-/** Refuses every token except its own new ones, as if all others had expired. */
+/**
+ * Starts services that refuse every token, as if it had expired, except those that they have given
+ * out themselves.
+ */
 function startExpired(renewal?: object | Error) {
   const good = new Set<string>();
   return startFakeServices((request) => {
@@ -117,7 +120,7 @@ test.each([
 ])('renewal answered with %p: %i logouts', async (answer, logouts) => {
   const sent = startExpired(answer);
   const pair = signIn();
-  // Signing out makes a call too, which is refused like the others.
+  // Signing out makes a call too. It is refused like the others, but mustn't begin another renewal.
   logout.mockImplementation(() => void get('account', 'unsubscribe').catch(() => undefined));
   const calls = await settled([get('friends', 'a'), get('friends', 'b')]);
   expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
@@ -161,13 +164,15 @@ describe('while new tokens can’t be had', () => {
       http.post(waiting[call % 3], 'set', {}).catch(() => {});
       await jest.advanceTimersByTimeAsync(5000);
     }
-    // These calls have taken ten minutes.
+    // These calls have taken ten minutes. Meanwhile, the app may have renewed the tokens 50 times
+    // at most.
     expect(renewed()).toBeLessThanOrEqual(50);
   });
 
   test('what has called in vain before tries at once when the phone goes into a pocket', async () => {
     const call = () => http.post('vote', 'set', {});
-    // After so many renewals in vain, the pauses are long, and one has just begun.
+    // Let nine renewals of the tokens fail. By then the pause before the next try is long, and has
+    // just begun.
     while (renewed() < 9) {
       call().catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -184,7 +189,8 @@ describe('while new tokens can’t be had', () => {
   });
 
   test('a press tries at once, although the screens still wait', async () => {
-    // After so many renewals in vain, the pauses are long, and one has just begun.
+    // Let seven renewals of the tokens fail. By then the pause before the next try is long, and has
+    // just begun.
     while (renewed() < 7) {
       get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -198,7 +204,7 @@ describe('while new tokens can’t be had', () => {
 });
 
 test('a screen has what it lacks within half a minute after new tokens can be had again', async () => {
-  // In turns, the random part of a pause is as long and as short as it can be.
+  // The random part of the pauses is by turns as short and as long as it can be.
   let count = 0;
   jest.spyOn(Math, 'random').mockImplementation(() => (count++ % 2 ? 0.99 : 0));
   noteReconnection();
@@ -272,7 +278,8 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   expect(call.status).toBe('fulfilled');
   expect(storedUser()).toMatchObject({ accessToken: 'new', refreshToken: 'new too' });
 
-  // This tab has used the stored refresh token itself by now, so it can't help a second time.
+  // The refresh token that the other tab has stored was used above. So it can't help again, and the
+  // viewer is signed out.
   signIn();
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
@@ -362,14 +369,16 @@ test.each([
     expect(failed).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(200);
     expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
-    // The old token is used up. Asking with it again would sign the viewer out.
+    // The first renewal is still under way, and has used up the old refresh token. Another renewal
+    // with that token would sign the viewer out. So this call must wait for the first renewal to
+    // end.
     const call = get('friends', 'get');
     await jest.advanceTimersByTimeAsync(800);
     expect(sent.filter(isRenewal)).toHaveLength(1);
     expect(isRenewing()).toBe(true);
     void call.catch(() => {});
     await jest.advanceTimersByTimeAsync((over - 30) * 1000);
-    // After a lost renewal, the next one waits for a pause.
+    // If the first renewal never gets an answer, the app tries the second one only after a pause.
     await jest.advanceTimersByTimeAsync(1000);
     expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
     expect(sent.filter(isRenewal)).toHaveLength(renewals);

@@ -9,13 +9,13 @@ import { noteAccepted, renewAfterRefusal } from './renewal';
 import { failureIn, send, type SendOptions } from './send';
 
 export interface ServiceRequest {
-  /** The service that is called. `healthOf` learns from the outcome whether it works. */
+  /** The service that is called. From the outcome, `healthOf` learns whether this service works. */
   service?: ServiceName;
   url: string;
   options?: SendOptions;
 }
 
-/** The result of each kind of call. */
+/** The result of each kind of call. "nada" makes no call, and only returns the stored token. */
 interface Outcomes {
   fetchWithFetch: Reply;
   fetchWithToken: { response: Reply; body: unknown };
@@ -24,8 +24,8 @@ interface Outcomes {
 }
 
 /**
- * Adds the stored user's token. It is read again for each request, and replaces one from the
- * caller. Nothing of the user stays in the phone's cache.
+ * Adds the stored user's current token. If the caller has set one, it may be out of date, so it is
+ * replaced. The phone doesn't cache the answer, because it may be private.
  */
 function withBearer(options: SendOptions = {}): SendOptions {
   const { accessToken } = storedUser();
@@ -36,8 +36,8 @@ function withBearer(options: SendOptions = {}): SendOptions {
 }
 
 /**
- * Whether the call asks for what a screen shows. Otherwise it changes something, or the app repeats
- * it anyway.
+ * Whether the call reads something that a screen shows. If such a call fails, the open screens load
+ * again later. Any other call changes something, or the app repeats it by itself.
  */
 export const isForScreen = ({
   method = 'GET',
@@ -45,8 +45,9 @@ export const isForScreen = ({
 }: SendOptions = {}) => isSo;
 
 /**
- * An answer that breaks off on its way can arrive as a success without a text, so a call that reads
- * something fails then. The answer to a change may be empty: its status says enough.
+ * An answer that breaks off on its way can arrive as a success with an empty body. So for a call
+ * that reads something, an empty body is a failure. The answer to a change may be empty: its status
+ * says enough.
  */
 function assertWhole({ status, text }: Reply, options?: SendOptions): void {
   if (isForScreen(options) && status === 200 && !text)
@@ -64,7 +65,8 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
     assertWhole(response, options);
-    // The answer to a change may be plain text, too.
+    // The answer to a call that changes something may be plain text instead of JSON. That is no
+    // failure.
     const read = isForScreen(options) ? parsed : ({ text }: Reply) => fromJson(text);
     const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);
@@ -87,8 +89,8 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
 };
 
 /**
- * The JSON of a successful answer. Throws if it is none: then it comes from a proxy, not from the
- * service.
+ * The content of a successful answer. Throws if the answer isn't JSON: then a proxy has sent it,
+ * not the service.
  */
 export function parsed({ status, text }: Reply): unknown {
   try {
@@ -137,7 +139,7 @@ async function askAsUser<Kind extends keyof Outcomes>(
   }
 }
 
-/** Passes a failure on. If an open screen may lack the answer, it loads again later. */
+/** Throws the failure. If an open screen may lack the answer, that screen loads again later. */
 export function failCall({ service, url, options }: ServiceRequest, failure: unknown): never {
   const kind = isForScreen(options);
   if (kind && service)
@@ -146,8 +148,8 @@ export function failCall({ service, url, options }: ServiceRequest, failure: unk
 }
 
 /**
- * Makes a call as the stored user. If the token has expired, it is renewed and the call is
- * repeated, unless somebody else has signed in meanwhile.
+ * Makes a call, with the stored user's token unless `kind` is "fetchWithFetch". If the token has
+ * expired, it is renewed and the call is repeated, unless somebody else has signed in meanwhile.
  */
 export const refreshFetch = <Kind extends keyof Outcomes>(
   kind: Kind,

@@ -12,7 +12,9 @@ import type { TokenPair } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { isStored, knownTokens, renewPair, sharedRun } from './tokenPairs';
 
-/** How long a call waits for a renewal, which then goes on without it. */
+/**
+ * A call waits this many milliseconds for new tokens, and then fails. The renewal itself goes on.
+ */
 const PATIENCE = 30_000;
 
 async function withPatience<Result>(renewal: Promise<Result>): Promise<Result> {
@@ -28,10 +30,14 @@ interface Pause {
   failure: unknown;
   failedAt: number;
   /**
-   * Set while the pause is about to end early. All calls that may end it wait for this together.
+   * Set by the first call that may end the pause early. It resolves when the pause has ended, and
+   * other such calls wait for it too.
    */
   earlyEnd?: Promise<void>;
-  /** By call: how often it has ended a pause early, in vain, and when it did so last. */
+  /**
+   * For each call that has ended a pause early: how often it did so without success, and when it
+   * last did. Such a call sends what the viewer has just done, such as giving a heart.
+   */
   presses: Map<string, { count: number; at: number }>;
 }
 
@@ -45,15 +51,16 @@ const SHORT_REST = 3000;
 const PRESSES = { first: 10_000, longest: 5 * 60_000 };
 
 /**
- * Ends the pause early for what the viewer has just done, such as giving a heart. But queued
- * changes repeat their call by themselves, so the same call may do this less and less often.
+ * After a failed renewal of the tokens, there is a pause. This ends it early for a call that sends
+ * what the viewer has just done, such as giving a heart. The app also repeats such calls by itself,
+ * so the same call may end a pause less and less often.
  */
 async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');
   if (!pause?.tries.isResting()) return;
   const state = globalStore.getState();
-  // No such limit while the app leaves the front, or shortly before hearts close: each call may be
-  // the last chance.
+  // Limit how often the same call may end a pause. But when the app goes into the background, or
+  // the voting closes soon, each call may be the last chance to send hearts.
   if (state.life.runLife && !isLastMinute(state)) {
     const { count, at } = pause.presses.get(call) ?? { count: 0, at: -Infinity };
     if (Date.now() - at < growingPause(count, PRESSES)) return;
@@ -72,8 +79,9 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
     const { accessToken, refreshToken } = await renewPair(user);
     pauses.delete(old);
     if (isStored(refreshToken)) void saveUserData(storedUser());
-    // Gives everything that depends on the token, such as the GraphQL provider, time to change before
-    // calls go on. The last heart of somebody who is leaving can't wait so long.
+    // Give everything that uses the token, such as the GraphQL provider, a second to take the new
+    // one before calls go on. If the app goes into the background, they go on at once, to send the
+    // last hearts.
     await new Promise<void>((goOn) => delayAtMost(1000, goOn));
     if (pause) askForMissing();
     return accessToken;
@@ -82,8 +90,8 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
       const tries = pause?.tries ?? createTries();
       const presses = pause?.presses ?? new Map();
       pauses.set(old, { tries, failure, failedAt: Date.now(), presses });
-      // When this pause is over, the open screens load again. Their own pauses may end too early,
-      // when loading is still in vain, or much later.
+      // When this pause is over, let the open screens load again. They have pauses of their own,
+      // but those may end before there are new tokens, or much later.
       tries.again(askForMissing);
     }
     // Sign out only the viewer whose token was refused: not somebody who has signed in meanwhile,
@@ -95,7 +103,7 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
   }
 });
 
-/** Renews the tokens of somebody who may still be signing in. */
+/** Renews the tokens of somebody who may still be signing in. It signs nobody out. */
 export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
   withPatience(renewPair(user));
 
@@ -104,8 +112,8 @@ export const refreshToken = (user?: Partial<UserRecord>): Promise<string> =>
   withPatience(renewOrSignOut(user));
 
 /**
- * By call: the refusal that has caused a renewal. It is forgotten when the service accepts the
- * call.
+ * For each call, the refusal that has made the app renew the tokens. It is removed when the service
+ * accepts the call.
  */
 const refusals = new Map<string, { token?: string; at: number }>();
 
@@ -113,10 +121,15 @@ const refusals = new Map<string, { token?: string; at: number }>();
 const YOUNG = 10 * 60_000;
 
 /**
- * Renews the tokens because a call was refused. If the call is refused with the new ones too, this
- * rejects with the refusal, until `noteAccepted` is called or somebody signs in.
- * `calls` are the names of the call, such as its own and that of its service. `isChange` if it
- * sends what the viewer has done, which can't wait for a long pause.
+ * Renews the tokens because a call was refused, and returns the new access token.
+ *
+ * If the call is refused with the new token too, the tokens aren't the reason. Then this renews
+ * nothing for up to ten minutes, and throws the refusal. It renews again as soon as the service has
+ * accepted the call (`noteAccepted`), or somebody has signed in.
+ *
+ * `calls` has the names under which to note the refusal: the call's own and, for GraphQL, that of
+ * the whole service. Set `isChange` if the call sends what the viewer has just done: it may then
+ * end the pause after a failed renewal early.
  */
 export async function renewAfterRefusal(
   calls: string[],
@@ -130,8 +143,8 @@ export async function renewAfterRefusal(
   const inVain = calls
     .map((call) => refusals.get(call))
     .find((earlier) => earlier && earlier.token !== token && now - earlier.at < YOUNG);
-  // Note the refusal before the renewal: other calls may use the new token, and be refused with it,
-  // before this one goes on.
+  // Note the refusal before the renewal. As soon as there are new tokens, the service may refuse
+  // another call of this name with them, and only this note prevents a second renewal.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
   if (isChange) await shortenPause(calls[0]);

@@ -7,16 +7,18 @@ import { get, getStatic, post } from './http';
 import type { SendOptions } from './send';
 
 /**
- * Every request to the app's own backend. They resolve with the answer, and leave the store as it
- * is.
- * The last argument is the shape against which the answer is read. Without a shape, an encrypted
- * answer isn't read: only its status counts.
+ * The calls to the contest's own services. They resolve with the answer, and leave the store as it
+ * is. A call may name the shape that its answer must have. Without a shape, an encrypted answer
+ * isn't read: only its status counts.
  */
 
 type Id = string | number;
 type User = Partial<UserRecord>;
 
-/** The state file and the ping are asked for again within seconds, so nobody waits long for them. */
+/**
+ * For the state file and the ping. The app asks for them again within seconds, so it gives up a
+ * slow call early.
+ */
 const BRIEFLY = { limit: 10_000, isForScreen: false };
 
 const path = (...parts: Id[]) => parts.map(encodeURIComponent).join('/');
@@ -98,7 +100,10 @@ export const submitSnsUnregister = (payload: object) =>
 
 /** @public Sends friends a push message. Today the services do that by themselves. */
 export const submitSendPush = submit('friends', 'notify');
-/** On a viewer's second device, the service may refuse this for good. */
+/**
+ * On a viewer's second device, the service may refuse this every time. After a few refusals the app
+ * stops asking, until the connection or the viewer is back.
+ */
 export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');
 export const requestFriendsVotes = ask('friends', 'votes');

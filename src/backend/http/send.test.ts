@@ -45,7 +45,7 @@ test.each([
   global.fetch = async () => new Response(text);
   const asked = send('https://vote.example');
   if (isWhole) expect(await asked).toMatchObject({ text });
-  // The viewer isn't told of a call without an answer: whatever needs the answer asks again.
+  // Half an answer counts as none. So the viewer isn't told: whatever needs the answer asks again.
   else await expect(asked).rejects.toMatchObject({ meaning: 'noAnswer' });
 });
 

@@ -10,9 +10,10 @@ export interface SendOptions extends Omit<AskOptions, 'signal'> {
   /** The time limit for the whole answer, in milliseconds. */
   limit?: number;
   /**
-   * Whether an open screen may lack the answer, and must load again after a failure. By default
-   * each GET is such a call. Set it to false if the call is repeated anyway, and to `untilRefused`
-   * if the service may refuse it for good: then it is asked only a few times.
+   * Whether an open screen needs the answer. After a failure, the open screens then load again. By
+   * default, this is true for each GET. Pass false if the call is repeated anyway. Pass
+   * `untilRefused` if the service may refuse the call every time: after a few refusals, the app
+   * stops asking.
    */
   isForScreen?: boolean | 'untilRefused';
 }
@@ -26,15 +27,15 @@ export const UNCACHED_JSON = {
   Expires: '0',
 };
 
-/** Whatever makes this promise reject, it counts as a call without an answer. */
+/** If the promise rejects, for whatever reason, the call counts as one without an answer. */
 export const orNoAnswer = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
     throw new Failure({ message: 'Network request failed', cause });
   });
 
 /**
- * The failure that an answer reports. Each service has INVALID_TOKEN in another member, so the
- * whole text is searched.
+ * The failure that an answer reports. Each service puts INVALID_TOKEN into another field, so this
+ * searches the whole text.
  */
 export function failureIn({ status, text }: Reply): Failure {
   const body = fromJson(text);
@@ -43,8 +44,8 @@ export function failureIn({ status, text }: Reply): Failure {
 }
 
 /**
- * If a time limit ends later than planned by `OVERSLEPT`, the phone has slept. An answer may have
- * come meanwhile, so the call gets `TIME_TO_HEAR` to receive it.
+ * If a time limit ends more than `OVERSLEPT` too late, the phone has slept. An answer may have come
+ * meanwhile, so the call gets `TIME_TO_HEAR` to receive it.
  */
 const OVERSLEPT = 1000;
 const TIME_TO_HEAR = 2000;
@@ -63,7 +64,10 @@ function limited(limit: number, end: () => void): () => void {
   return () => clearTimeout(timer);
 }
 
-/** Whether a text is JSON without its end. Not every system or gateway notices that. */
+/**
+ * Whether a text is JSON that was cut off on its way. Not every phone or gateway reports that as a
+ * failure.
+ */
 function isCutOff(text: string): boolean {
   const whole = text.trim();
   const end = { '{': '}', '[': ']' }[whole[0]];
@@ -71,8 +75,8 @@ function isCutOff(text: string): boolean {
 }
 
 /**
- * Every call of the app goes through here. One that takes too long is aborted, and counts as a call
- * without an answer. So does one whose answer breaks off in the middle.
+ * Every call of the app goes through here. A call that takes too long is aborted, and counts as a
+ * call without an answer. So does a call whose answer breaks off in the middle.
  */
 export const send = (
   url: string,

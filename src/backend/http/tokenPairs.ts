@@ -13,23 +13,27 @@ import type { UserRecord } from '../user/userRecord';
 import { send } from './send';
 
 /*
- * How an old refresh token becomes a new pair of tokens: for the store, the device and the other
- * tabs. When a call may ask for that is decided in `renewal.ts`.
+ * Exchanges an old refresh token for new tokens, and brings these to the store, the device and the
+ * other tabs. `renewal.ts` decides when a call may ask for new tokens.
  */
 
 const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
 /**
- * How long to wait for new tokens. Even a late answer counts, because the service has used up the
- * old token by then: a second renewal would be refused, and sign the viewer out.
+ * How long to wait for new tokens. It is long, because the service may have used up the old token
+ * although its answer is late. If the app gave up and sent the old token again, the service would
+ * refuse it, and the viewer would be signed out.
  */
 const LONGEST = 90_000;
-/** A storage that doesn't answer must not hold up the calls. */
+/**
+ * How long to wait until the new tokens are on the device. If the storage doesn't answer, the calls
+ * must go on all the same.
+ */
 const LONGEST_KEEPING = 1000;
 
 /**
- * The service puts a status into the text of its answer. After one of these, the user must sign in
- * again.
+ * After a refusal with one of these statuses, the user must sign in again. The service puts the
+ * status into the body of its answer.
  */
 const SESSION_OVER = [401, 403, 422];
 
@@ -61,8 +65,9 @@ export const renewalsOver = async (): Promise<void> => {
 };
 
 /**
- * A refresh token can be used only once, so all callers share one renewal. A refusal is remembered
- * until the token has left the store, so that signing out doesn't ask again.
+ * A refresh token can be used only once, so all callers with the same token share one renewal. If
+ * the service refuses the token, callers get the same refusal until the token has left the store.
+ * Otherwise each call that the sign-out makes would ask the service again.
  */
 export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) {
   const runs = new Map<string, Promise<Result>>();
@@ -84,13 +89,19 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
   };
 }
 
-/** The access tokens that were refused or renewed so far. Any other is that of a new sign-in. */
+/**
+ * The access tokens that were refused, or that came from a renewal. If `renewal.ts` meets any other
+ * token, somebody has signed in anew, and it forgets earlier refusals.
+ */
 export const knownTokens = new Set<string | undefined>();
 
 /** The tokens that have replaced each used refresh token. */
 const successors = new Map<string, TokenPair>();
 
-/** The newest tokens for somebody who has old ones, such as a copy of a user's record. */
+/**
+ * Returns the newest tokens of a user. `pair` may come from a record that was read some time ago,
+ * and may have been replaced since. If it hasn't, returns `pair` itself.
+ */
 export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | TokenPair {
   const next = successors.get(pair.refreshToken ?? '');
   return next ? newestPair(next) : pair;
@@ -122,7 +133,10 @@ async function requestPair(refreshToken: string): Promise<TokenPair> {
   return { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
 }
 
-/** Notes new tokens for a user, who may still be signing in. Returns the actions that store them. */
+/**
+ * Notes new tokens. Returns the actions that store them: one for a signed-in user, and one for
+ * somebody who is still signing in.
+ */
 function noteSuccessor({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
   const { accessToken, refreshToken } = user;
   successors.set(oldRefreshToken, { accessToken, refreshToken });
@@ -138,8 +152,8 @@ function noteSuccessor({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
 const refused = new Set<string | undefined>();
 
 /**
- * The service also refuses a token that another tab has used up. Returns the new ones that the
- * other tab has stored, if there are any.
+ * Call it when the service has refused a refresh token: another tab may have used it up. Returns
+ * the new tokens that the other tab has stored, if there are any.
  */
 async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
   refused.add(refreshToken);
@@ -149,7 +163,10 @@ async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
   );
 }
 
-/** Returns new tokens once they are on the device, even if somebody else is signed in by now. */
+/**
+ * Gets new tokens, stores them on the device, and returns them. They are stored for their user even
+ * if somebody else has signed in meanwhile.
+ */
 async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
   const newest = newestPair(user);
   if (newest !== user) return newest as TokenPair;
@@ -159,11 +176,11 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
   const pair = await requestPair(refreshToken!).catch(async (failure) => {
     const other =
       meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
-    // In a browser without locks, two tabs may ask at once. The other one may have sent its new
-    // tokens here meanwhile.
+    // If the browser has no locks for `browserTabs.alone`, two tabs may renew the same token at
+    // once. The other tab may have sent its new tokens here meanwhile.
     if (successors.has(refreshToken!)) return newestPair(user) as TokenPair;
     if (!other) throw failure;
-    // The other tab's tokens may have ended too, so renew them.
+    // The other tab's tokens may have expired too, so renew them.
     return fetchSuccessor({ userId, ...other });
   });
   const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
@@ -184,8 +201,9 @@ export const renewPair = sharedRun((user) =>
 );
 
 /**
- * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is
- * just starting may still read the old ones from the device, so it takes the new ones after that.
+ * Takes over the new tokens of other tabs, because the old ones no longer work here either. A tab
+ * that is just starting first reads its store from the device (`restored`). Otherwise the old
+ * tokens on the device could replace the new ones.
  */
 export const followRenewals = (restored: Promise<void>): Unsubscribe =>
   browserTabs.subscribe((report) => {

@@ -10,17 +10,22 @@ import { itemLeft, itemQueued } from './unfinishedSlice';
 const NOTHING: never[] = [];
 
 /**
- * How long a service may fail until the viewer learns that nothing is saved. If there is no
- * connection, they see that themselves.
+ * If a service answers only with failures for this long, the viewer is told that their changes
+ * aren't saved yet. Calls without an answer don't count: the viewer sees when there is no
+ * connection.
  */
 const PATIENCE = 5 * 60_000;
 let toldAt = -Infinity;
 
-/** On a bad network, calls get lost one by one. So many in a row are the service's fault. */
+/**
+ * On a bad network, single calls get lost. If this many in a row get no answer, the service is
+ * down, and the queue rests (`isQuiet`).
+ */
 const MOST_SILENCES = 4;
 
 /**
- * Tells the viewer that something isn't saved yet, but only once if several queues have to wait.
+ * Tells the viewer that something isn't saved yet, but at most once in ten minutes: several queues
+ * may have to wait at the same time.
  */
 const tellTrouble = (): Thunk<void> => (dispatch) => {
   if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
@@ -33,8 +38,9 @@ const tellTrouble = (): Thunk<void> => (dispatch) => {
  * them. Each item belongs to the viewer who has put it there, and is sent only while they are
  * signed in.
  *
- * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
- * Those behind it wait for that only if they `mustFollow` it, or if no call gets an answer.
+ * `send` resolves when the service has taken or refused the item. If `send` rejects, the item is
+ * sent again later. Meanwhile the app sends the next items, except those that `mustFollow` this
+ * one. If several calls in a row get no answer, all items wait.
  */
 export function createOutbox<Item>(
   name: string,
@@ -52,7 +58,8 @@ export function createOutbox<Item>(
     (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
 
   /**
-   * The place of the first item that can be sent, or -1. `failed` are those that have just failed.
+   * The index of the first item that can be sent, or -1. `failed` has the items that have just
+   * failed.
    */
   const placeOfNext = (items: Item[], failed: Item[]) =>
     items.findIndex(
@@ -72,7 +79,7 @@ export function createOutbox<Item>(
       let silences = 0;
       /**
        * Whether to send nothing until the pause ends, because `MOST_SILENCES` calls in a row got no
-       * answer. Then one item finds out whether the service answers again.
+       * answer. After the pause, a single item finds out whether the service answers again.
        */
       let isQuiet = false;
       let failingSince = Infinity;
@@ -83,12 +90,13 @@ export function createOutbox<Item>(
         if (place < 0) {
           pause ??= tries.rest().then(() => {
             pause = undefined;
-            // If no answers came, first try an item that hasn't failed yet: it may get one.
+            // After the pause, items that have failed may be sent again. But if the service seemed
+            // to be down (`isQuiet`), first try one that hasn't failed yet: it may get an answer.
             if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
             isQuiet = false;
           });
-          // A new item is sent before the pause ends, unless it `isQuiet`. Those that have failed
-          // still wait.
+          // A new item ends the wait, and is sent at once unless `isQuiet` is set. Items that have
+          // failed are sent again after the pause.
           await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
           continue;
         }
@@ -97,7 +105,8 @@ export function createOutbox<Item>(
         if (!isHere()) return;
         try {
           await dispatch(send(items[place]));
-          // New items come behind it, so it still has its place.
+          // Remove the item by its place. That is still right, because new items are added at the
+          // end.
           if (isHere()) dispatch(itemLeft({ userId, name, place }));
           tries.succeeded();
           if (silences >= MOST_SILENCES) failed = [];

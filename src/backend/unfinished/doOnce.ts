@@ -8,24 +8,29 @@ import { handedDown } from '../handedDown';
 import { changeBegun, changeConfirmed, isFresh } from './unfinishedSlice';
 
 interface Change<Before, Done> {
-  /** Reads what there is now, by which `find` can tell later whether the change was made. */
+  /**
+   * Reads the state before the change. `find` compares with it later, to tell whether the change
+   * was made.
+   */
   before: () => Before;
   /**
-   * Asks the service whether the change is there. `undefined` if it isn't. `isNew` if it was made just
-   * now, and only the answer is missing.
+   * Asks the service whether it has made the change. `undefined` if it hasn't. `isNew` is true if
+   * `make` has just failed, perhaps only because its answer was lost. It is false at a later press,
+   * perhaps after a restart.
    */
   find: (before: Before, isNew: boolean) => Promise<Done | undefined>;
-  /** Sends the change. `undefined` if that has failed. */
+  /** Sends the change. If that fails, it rejects, or resolves with `undefined`. */
   make: () => Promise<Done | undefined>;
   /**
-   * Whether a failure that is no refusal proves all the same that nothing was changed. For a change
-   * that `find` may mistake for another one.
+   * Whether a failure means that the service was too busy to make the change. Then `find` isn't
+   * asked: it could take a change from another device for this one.
    */
   leftUndone?: (failure: unknown) => boolean;
 }
 
 /**
- * How long to look for a change without an answer: the viewer must soon know that it has failed.
+ * When `make` has failed, `find` gets this long to find out whether the change was made all the
+ * same. After that the change counts as failed, so that the viewer soon knows.
  */
 const patience = () => wait(5000).then(() => undefined);
 
@@ -45,16 +50,17 @@ const begin =
     if (done === undefined) {
       const begun = before();
       dispatch(changeBegun(own, begun));
-      // Store that the change was begun before the call, because the app may end during it.
+      // Before the call, store that the change was begun: the app may end during the call.
       await handedDown.dispatchKept();
       assertStaying();
       try {
         done = await make();
       } catch (failure) {
-        // An answer that can't be read is no refusal.
+        // An answer that can't be read is no refusal: the service may have made the change.
         const isRefused = meaningOf(failure) === 'no' && !(failure instanceof Unreadable);
         if (isRefused || leftUndone(failure)) dispatch(changeConfirmed(own));
-        // Often only the answer is lost. If the change is there, nobody needs to press again.
+        // Often only the answer is lost. If the service has made the change, the viewer needn't
+        // press again.
         else done = await Promise.race([find(begun, true).catch(() => undefined), patience()]);
         assertStaying();
         if (done === undefined) throw failure;
@@ -68,10 +74,10 @@ const begin =
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
- * Makes a change that the service would make again at every call. A call whose answer is lost looks
- * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
- * that the change was begun, until the service has confirmed or refused it, and asks first whether it
- * is there. Whoever wishes it again while it is on its way gets the same answer.
+ * For a change that must not be made twice. If only the answer to a call is lost, the viewer sees a
+ * failure, and presses again, perhaps after a restart. So the device remembers the change until the
+ * service has confirmed or refused it. At the next press, the app first asks the service whether it
+ * has made the change. While a call is still on its way, another press sends nothing.
  */
 export const doOnce =
   <Before, Done>(name: string, change: Change<Before, Done>): Thunk<Promise<Done | undefined>> =>

@@ -16,7 +16,7 @@ const A_DAY = 24 * 60 * 60 * 1000;
 /** What is on the device: only what was written before the app closed. */
 let device = '';
 
-/** Closes the app, which loses whatever isn't on the device. */
+/** Restarts the app, which loses whatever isn't on the device. */
 const reopen = () => createGlobalStore(storeOf(rootReducer, JSON.parse(device)));
 
 beforeEach(() => {
@@ -60,7 +60,7 @@ describe('a change whose answer is lost, and that is wished again', () => {
     meanwhile();
     expect(await wish()).toBe(outcome);
     expect(made).toEqual(all);
-    // The first change is confirmed, so the same wish now means a second one.
+    // The first change is confirmed, so the same call now asks for a second change.
     expect(await wish()).toBe('made');
   });
 });
@@ -83,7 +83,7 @@ test('a change that is wished again while it is on its way is made once', async 
   expect(calls).toHaveLength(1);
   calls[0].release('made');
   expect(await both).toEqual(['made', 'made']);
-  // The first change is confirmed, so the same wish now means a second one.
+  // The first change is confirmed, so the same call now asks for a second change.
   void wish();
   await pass(1000);
   expect(calls).toHaveLength(2);
@@ -121,7 +121,7 @@ test('an item that its service can’t take holds up only those that must follow
   for (const parcel of ['a1', 'a2', 'b1']) void dispatch(outbox.put(parcel));
   await pass(60_000);
   expect(sent).toEqual(['b1']);
-  // The pauses are long by now, but not for a new item.
+  // By now, the pauses between the tries are long. But a new item is tried at once.
   void dispatch(outbox.put('b2'));
   await pass(0);
   expect([sent, outbox.waitingIn(getState())]).toEqual([

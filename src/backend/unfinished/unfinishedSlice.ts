@@ -7,7 +7,7 @@ import { updateUserTerms } from '../user/userEvents';
 interface Begun {
   /** What the service had before the change, which shows later whether the change was made. */
   before: unknown;
-  /** The device's time in milliseconds. */
+  /** When the change was begun, by the device's clock, in milliseconds. */
   at: number;
 }
 
@@ -18,8 +18,8 @@ interface AgreedTerms {
 }
 
 /**
- * What the viewers of this device have done and the services may not know. It is stored, and stays
- * after a sign-out: each viewer goes on with their own.
+ * What the viewers of this device have done, but the services may not have received. It is stored,
+ * and stays after a sign-out, so that each viewer can go on with their own.
  */
 interface UnfinishedState {
   /** By viewer, then by the change's name. */
@@ -27,8 +27,8 @@ interface UnfinishedState {
   /** By viewer, then by outbox: what is still to be sent, the oldest first. */
   waiting: Record<string, Record<string, unknown[]> | undefined>;
   /**
-   * By viewer: the terms that they have accepted. If a service hasn't heard of it, they needn't be
-   * asked again.
+   * By viewer: the terms that they have accepted. Even if a service hasn't received the answer, the
+   * viewer isn't asked again.
    */
   agreed: Record<string, AgreedTerms | undefined>;
 }
@@ -45,14 +45,21 @@ export const changeBegun = action('changeBegun', (own: Own, before: unknown): Ow
 }));
 export const changeConfirmed = action<Own>('changeConfirmed');
 export const itemQueued = action<Own & { item: unknown }>('itemQueued');
-/** The item at this place of a queue was taken or refused. */
+/** The service has taken or refused the item at this place of a queue. */
 export const itemLeft = action<Own & { place: number }>('itemLeft');
-/** Without a version, the viewer has declined. */
+/**
+ * The viewer has answered whether they accept new terms. The action has the versions that they have
+ * accepted, or none if they have declined.
+ */
 export const termsAnswered = action<{ userId: string } & AgreedTerms>('termsAnswered');
 
 const A_DAY = 24 * 60 * 60 * 1000;
 
-/** After a day, the same change is a new wish. */
+/**
+ * Whether an unconfirmed change was begun less than a day ago. If the viewer makes the same change
+ * again within that day, it is another try of the first one, and mustn't be made twice. After that,
+ * it is a new change.
+ */
 export const isFresh = ({ at }: Begun): boolean => Math.abs(Date.now() - at) < A_DAY;
 
 const initial: UnfinishedState = { begun: {}, waiting: {}, agreed: {} };
@@ -87,8 +94,9 @@ export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
     ...state,
     agreed: { ...state.agreed, [userId]: versions },
   }))
-  // The account service knows of the agreement now, so forget it here. If the service still refuses
-  // the viewer, the app must ask again.
+  // The account service has received the viewer's answer to its terms, so forget that answer here.
+  // Otherwise the app would never ask again, even if the service later refused the viewer because
+  // of the same terms.
   .on(updateUserTerms, (state, { userId }) => {
     const { termsVersion: _taken, ...own } = state.agreed[userId] ?? {};
     return { ...state, agreed: { ...state.agreed, [userId]: own } };

@@ -4,7 +4,7 @@ import type { RootState } from '@/core/store/RootState';
 import type { UserRecord } from './userRecord';
 import { globalStore } from '@/core/store/globalStore';
 
-/** The outbox with the viewer's changes of their own record. */
+/** The name of the outbox with the viewer's changes of their own record. */
 export const EDITS = 'userData';
 
 type Source = Pick<RootState, 'user'> & Partial<Pick<RootState, 'unfinished'>>;
@@ -34,6 +34,9 @@ export function storedUser(): Partial<UserRecord> {
   return confirmedUser(state) ?? state.tmpUser.user;
 }
 
-/** The token for live events. `undefined` during lockdown, when nothing listens. */
+/**
+ * The token for live events. `undefined` if nobody is signed in, and during lockdown, when nothing
+ * listens.
+ */
 export const liveToken = (state: RootState): string | undefined =>
   state.app.lockdown ? undefined : confirmedUser(state)?.accessToken;

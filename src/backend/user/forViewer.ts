@@ -3,7 +3,7 @@ import type { RootState } from '@/core/store/RootState';
 import { currentUser } from './currentUser';
 import type { UserRecord } from './userRecord';
 
-/** Stops a thunk whose viewer has signed out. It isn't shown to anybody. */
+/** Stops a thunk whose viewer has signed out. Nobody gets a message about it. */
 export class ViewerLeft extends Error {
   override name = 'ViewerLeft';
 

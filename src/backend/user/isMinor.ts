@@ -7,13 +7,13 @@ import type { UserRecord } from './userRecord';
 
 const MAY_ACT = ['approved', 'not-needed'];
 
-/** Whether somebody born in this year is a child. true without a year. */
+/** Whether somebody born in `birthYear` is a child. true if the year isn't known. */
 export const isChild = (birthYear: unknown): boolean =>
   !(currentYear() - integer(birthYear) > OLDEST_CHILD);
 
 /**
- * Whether somebody sees the reduced app for children: a child without a guardian's approval.
- * `byAgeAlone` ignores the approval.
+ * Whether somebody sees the reduced app for children: a child without a guardian's approval, or
+ * anybody whose birth year isn't known. With `byAgeAlone`, the approval doesn't count.
  */
 export function isMinor(user: Partial<UserRecord> | null, byAgeAlone = false): boolean {
   if (!user?.birthYear) return true;

@@ -25,7 +25,7 @@ function askedDaily(address: string): string {
   return `${address}${address.includes('?') ? '&' : '?'}c=${Math.floor(Date.now() / DAY)}`;
 }
 
-/** The address of a person's picture, from any of the places where it may be. */
+/** The address of a person's picture. The services have it under different names. */
 export function pictureOf({ profileImage, picture, profile }: Somebody) {
   const address = profileImage || picture || profile?.imageUrl;
   return address ? askedDaily(address) : profileImage;

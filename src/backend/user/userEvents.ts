@@ -18,7 +18,7 @@ export interface Unfollows {
   ids?: string | null;
 }
 
-/** Takes a user as the services send them. */
+/** Dispatched with the user's record, as the services send it. */
 export const userLoggedIn = action<Partial<UserRecord>>('userLoggedIn');
 export const userLoggedOut = action('userLoggedOut');
 /** Puts the user in the nether state while the error screen shows. `reviveUser` ends it. */
@@ -29,7 +29,10 @@ export const setNewTokens = action<TokenRecord>('setNewTokens');
 /** As `setNewTokens`, but for somebody who is still signing in. */
 export const setNewTokensTmp = action<TokenRecord>('setNewTokensTmp');
 
-/** Takes any fields as the services send them, except tokens. */
+/**
+ * Dispatched with some fields of the user's record, as the services send them. Tokens among them
+ * are ignored.
+ */
 export const profileUpdated = action<object>('profileUpdated');
 export const profilePictureUpdated = action('updateUserProfile');
 export const updateUserAccounts = action(

@@ -69,9 +69,12 @@ export interface UserRecord {
 }
 
 interface Row {
-  /** The field's name at the services, if it has another one. */
+  /** The field's name in the services' answers, if it differs from the name here. */
   from?: string;
-  /** The member of that field with the value. */
+  /**
+   * If the services send the value inside an object (`from`), this is its name there. For example,
+   * `profileColor` comes as `profile.color`.
+   */
   member?: string;
   as?: 'boolean' | 'json';
 }
@@ -128,7 +131,8 @@ const isTrue = (value: unknown) =>
 
 function read(source: Record<string, unknown>, field: string, { from = field, member, as }: Row) {
   let value = source[from];
-  // If the profile is null, its members are emptied. If it is missing, they stay.
+  // The value may be inside an object (see `member`). If the services send null in place of that
+  // object, the field is emptied. If they send nothing, the field stays as it was.
   if (member && value) value = membersOf(value)[member] || undefined;
   if (value === undefined) return undefined;
   if (as === 'boolean') return isTrue(value);

@@ -33,7 +33,7 @@ const person = {
   lastRank: rank,
 };
 
-/** One broken friend or account is left out. The viewer stays signed in. */
+/** A friend or an account that can't be read is left out, so that the viewer stays signed in. */
 const stored = v.pipe(
   v.object({
     currentUserId: v.nullable(v.text),
@@ -50,12 +50,16 @@ const stored = v.pipe(
 
 const VITAL: (keyof UserRecord)[] = [
   ...(['userId', 'accessToken', 'refreshToken', 'type', 'username', 'email'] as const),
-  // Unsent hearts are sent before the login is answered, and their call names a verified account.
+  // At the start, hearts may be sent before the login has brought the accounts. The call must name
+  // a verified account.
   'accounts',
   ...(['jury', 'birthDate', 'birthYear', 'guardianStatus', 'hasSeenIntro'] as const),
 ];
 
-/** Enough to sign everybody in. The login brings the rest. */
+/**
+ * What is kept if the stored slice can't be read, or crashes the app: enough to stay signed in. The
+ * login brings the rest again.
+ */
 function vital({ users, ...ids }: UserState): Partial<UserState> {
   const records = Object.entries(users).map(([userId, record]) => [
     userId,
@@ -75,8 +79,9 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
 /**
- * A new suffix makes every cache load a changed picture again. It has decimals, so that no suffix
- * comes twice: a phone would show the old picture that it has kept under that address.
+ * Gives a picture's address a new suffix, so that every cache loads the changed picture. The suffix
+ * is a random number with decimals. A whole number might come twice, and a phone would show the old
+ * picture that it has kept under that address.
  */
 const freshAddress = (address: string): string =>
   `${address.split('?c=')[0]}?c=${Math.random() * 788}`;
@@ -97,7 +102,7 @@ const VISIBLE_BY_DEFAULT = {
   chatVideoVisible: true,
 };
 
-/** The record of an earlier login, or a new one, prepared for the data of this login. */
+/** The record to which a login adds its data: that of an earlier login, or a new one. */
 function recordBefore(known: UserRecord | undefined, data: UserRecord): UserRecord {
   const guardianStatus: GuardianStatus = { state: '', guardianEmail: '' };
   const record: UserRecord = {
@@ -137,8 +142,8 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
 }
 
 /**
- * Removes the friends' own lists of friends. Only the friend who was looked at last may have one,
- * because all of them would be many times as large as the rest of the record.
+ * Removes the friends' own lists of friends. Together, these lists would be many times as large as
+ * the rest of the record. So only the friend who was looked at last may have one.
  */
 const withoutTheirFriends: Edit = (user) => {
   const { friends = {} } = user;
@@ -148,8 +153,8 @@ const withoutTheirFriends: Edit = (user) => {
 };
 
 /**
- * Keeps a friend's own friends, because somebody may be reading that list. If nothing has changed,
- * the record stays the same object.
+ * A friend's new record. It keeps the friend's own list of friends, because the viewer may be
+ * reading that list. If nothing has changed, the record stays the same object.
  */
 function renewed(known: UserRecord | undefined, entry: object): UserRecord {
   const fresh = userData({}, entry);
@@ -179,10 +184,11 @@ export function unfollowedIds(text: unknown): number[] {
 }
 
 export const userReducer = reducerOf(initial, stored, vital)
-  // Earlier versions have kept the lists of all friends.
+  // Earlier versions of the app also stored every friend's own list of friends.
   .on(afterRestore, (state) => editCurrent(state, withoutTheirFriends))
-  // The favourite's number now belongs to another song. Don't log in again for the new one: the
-  // answer may still have last season's hearts, and they would count for the new songs.
+  // In the new season, the favourite's number belongs to another song, so forget it. Don't log in
+  // again to get the new favourite: the answer may still have last season's hearts, and they would
+  // count for the new songs.
   .on(seasonChanged, (state) =>
     editCurrent(state, (record) => ({ ...record, favoriteThisYear: null })),
   )
@@ -213,8 +219,8 @@ export const userReducer = reducerOf(initial, stored, vital)
     editCurrent(state, (record) => {
       const { accessToken, refreshToken } = record;
       const fresh = userData(record, data);
-      // The profile service works out the viewer group by itself, but the viewer may have changed
-      // it in the contest.
+      // Keep the viewer group that the record has. The profile service computes one too, but
+      // doesn't know whether the viewer has changed theirs in this app.
       const jury = record.jury ?? fresh.jury;
       return withFreshPicture({ ...fresh, accessToken, refreshToken, jury });
     }),
@@ -233,7 +239,8 @@ export const userReducer = reducerOf(initial, stored, vital)
     edit(state, userId, (record) => ({ ...record, termsKvintoVersion })),
   )
   .on(actions.setGuardianStatus, (state, { userId, status }) => {
-    // The account client adds the tokens of the call to every answer.
+    // The account client adds the tokens of its call to every answer. They don't belong to the
+    // guardian's status.
     const { accessToken: _a, refreshToken: _r, ...told } = status;
     return edit(state, userId, (record) => {
       // Not every answer repeats the guardian's address.

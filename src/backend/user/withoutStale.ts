@@ -11,8 +11,8 @@ const isSame = (field: string, one: UserRecord | null, other: UserRecord | null)
 };
 
 /**
- * Resolves with an answer about the viewer, without the members that have changed in their record
- * during the call: there the answer may be older.
+ * Resolves with an answer about the viewer, but leaves out what has changed in the viewer's record
+ * during the call: the answer may have an older value for it.
  */
 export async function withoutStale<Answer extends object>(
   asked: Promise<Answer>,

@@ -22,7 +22,9 @@ interface Props {
   onClickCard: (id: string) => void;
 }
 
-/** Keeps the last picture when the card no longer has one. */
+/**
+ * A card's picture. If the card's data is loaded again and lacks the picture, the old one stays.
+ */
 function CardThumbnail({ uri, label }: { uri?: string; label?: string }) {
   const [last, setLast] = useState(uri);
   if (uri && uri !== last) setLast(uri);
@@ -45,8 +47,8 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
       style={styles.cell}
     >
       {/*
-       * A cell is reused for other cards. Without the key, it could show the picture of the last
-       * one.
+       * A cell is reused for other cards, and `CardThumbnail` keeps its last picture. Without the
+       * key, that could be the picture of another card.
        */}
       <CardThumbnail key={id} uri={card.images?.thumb?.uri} label={title} />
       <View style={styles.tag}>

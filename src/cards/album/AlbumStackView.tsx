@@ -18,7 +18,7 @@ import { deckOf, indexOf, needsRows, placeAt, startOf, type Copy, type Place } f
 import { CARD, StackItem } from './StackItem';
 
 const DEPTH = 4;
-/** The height of the deck: the lower cards stand out a little. */
+/** The deck's height: a card's, and a little more for the edges of the cards under it. */
 const DECK = heightOf(CARD) + CARD * 0.1;
 const LOWER = isPhone ? 0 : 60;
 
@@ -37,8 +37,8 @@ interface Props {
 }
 
 /**
- * Fetches the album's serial numbers once, when they are needed. Returns whether they are still on
- * their way.
+ * Fetches the album's serial numbers if they are needed: once, and once more each time the
+ * connection or the service is back. Returns whether the numbers are still on their way.
  */
 function useRows(album: number, areNeeded: boolean): boolean {
   const dispatch = useDispatch();
@@ -57,8 +57,8 @@ function useRows(album: number, areNeeded: boolean): boolean {
 }
 
 /**
- * Lets a screen reader, the arrow keys or a mouse wheel leaf through the cards. It stays while they
- * change, so that the focus doesn't get lost.
+ * Lets a screen reader, the arrow keys or a mouse wheel leaf through the cards. This view stays
+ * while the cards change, so that it keeps the focus.
  */
 function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 | -1) => void }) {
   const t = useTexts('cards.grid');
@@ -79,11 +79,15 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
-  /** The cards that are flying off, the last one first. They can still be seen. */
+  /**
+   * The cards that the viewer has thrown off the stack, and that can still be seen flying. The
+   * newest comes first, because it flies below the others.
+   */
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // If the pressed card is gone by now, for example as a gift, it has no serial numbers to fetch.
+  // The viewer may have given away all copies of the card that opened the stack. Then there are no
+  // serial numbers to fetch for it.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
@@ -96,12 +100,12 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 
   const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
-  // In a small stack, the copy that has flown off comes back at the bottom. There it needs a new
-  // view, so each lap through the stack has keys of its own.
+  // In a small stack, a copy that still flies off is at the bottom again already. It is then drawn
+  // twice, and needs two keys. So each lap through the stack has keys of its own.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
-  // While the serial numbers are on their way, the wanted copy may still come, so only a swipe
-  // changes the place.
+  // Remember which copy is on top. But if the viewer hasn't swiped yet, first wait for the serial
+  // numbers: until they are loaded, the copy that the viewer wants to see may be missing.
   const now = placeAt(deck, top);
   if (place ? !sameJson({ ...now, lap: place.lap }, place) : !isAwaited) standAt(top);
 

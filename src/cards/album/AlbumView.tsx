@@ -24,7 +24,10 @@ import { GetCardButtonView } from './GetCardButtonView';
 interface Props {
   album: number;
   name?: string;
-  /** The rest of the path. With a card and a serial number, the stack opens. */
+  /**
+   * What follows ":album/:mode/" in the path. With the id of a card and a serial number, the album
+   * opens as a stack of cards, with that copy on top.
+   */
   rest: string[];
 }
 
@@ -40,7 +43,8 @@ function Album({ album, name, rest }: Props) {
   useLinkFollowed(() => setShowing(null));
   const [hasHeld, setHasHeld] = useState(false);
   if (count && !hasHeld) setHasHeld(true);
-  // A stack that was opened by the path must close when the viewer's last card is gone.
+  // If the path has opened a stack of cards, lead back to the grid when the viewer has no card of
+  // this album left.
   if (rest.length === 2 && hasHeld && !count)
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 
@@ -53,7 +57,8 @@ function Album({ album, name, rest }: Props) {
         <H1 style={styles.name}>{name}</H1>
         <View style={styles.fill}>
           {/*
-           * The grid keeps its size under the stack. If it grew, it would lose its scroll position.
+           * Under the stack, the grid is invisible, but keeps its size. With another size it would
+           * lose its scroll position.
            */}
           <View style={[styles.fill, !!pressed && unseen]} {...(pressed && outOfReach)}>
             <P>

@@ -20,7 +20,10 @@ import { useSpending } from '../parts/useSpending';
 import { exchangeCard } from '../state/moveCopies';
 import { pileOf } from '../state/selectors';
 
-/** After this time, the overlay covers the enlarged card, which can then close unseen. */
+/**
+ * How many milliseconds an overlay needs to cover the enlarged card. Then the card can close
+ * unseen.
+ */
 const CLOSES_AFTER = 500;
 
 const RoundButton = (props: { picture: number; text: string; onPress: () => void }) => (
@@ -72,7 +75,7 @@ interface Props {
   style: StyleProp<ViewStyle>;
 }
 
-/** What the viewer can do with a copy. One with a serial number can only be given away. */
+/** The buttons for one copy of a card. A copy with a serial number can only be given away. */
 export function CardActions({ id, sn, close, style }: Props) {
   const t = useTexts('cards.card_view');
   const dispatch = useDispatch();

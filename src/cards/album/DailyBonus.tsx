@@ -15,8 +15,8 @@ const STAR = isPhone ? width * 0.05 : 20;
 const TAG = isPhone ? width / 428 : 1;
 
 /**
- * A star for each day in a row on which the viewer has fetched cards. The last one brings the bonus
- * card.
+ * A row of stars. One more is coloured for each day in a row on which the viewer fetches cards. The
+ * last one brings the bonus card.
  */
 export function DailyBonus({ album }: { album: number }) {
   const t = useTexts('cards.grid');

@@ -17,14 +17,15 @@ import { Theme } from '@/ui/theme/Theme';
 import { getNewCard } from '../state/getNewCard';
 import { clockOf, nextFetchOf } from '../state/selectors';
 
-/** The milliseconds until a moment of server time. It redraws once a second. */
+/** The milliseconds until a moment of server time. The component redraws once a second. */
 function useTimeLeft(until: number): number {
   const [left, setLeft] = useState(() => until - serverTime());
   useEffect(() => {
     if (left <= 0) return;
     const timer = setTimeout(
-      // The timer may fire a little early. The same value again would not redraw, and the countdown
-      // would stop.
+      // The time left may be the same as before, for example if the phone's clock was set back.
+      // Setting the same number would redraw nothing, and the countdown would stop. So take off at
+      // least 1.
       () => setLeft(Math.min(until - serverTime(), left - 1)),
       (left % 1000) + 10,
     );
@@ -91,7 +92,8 @@ export function GetCardButtonView({ album }: { album: number }) {
 }
 
 const styles = StyleSheet.create({
-  // The button and the countdown have the same height, so that the grid doesn't move.
+  // The button and the countdown have the same height, so that the cards below don't move when one
+  // replaces the other.
   place: {
     height: Math.max(41, rel(56)),
     marginTop: rel(10),

@@ -24,7 +24,7 @@ export const CARD = isPhone ? (width - MARGIN) * pro : (width / 2 - MARGIN) * (i
 /** A card that is dragged further than this flies away. */
 const SIDEWAYS = (width - 130) / 4;
 const UP_OR_DOWN = heightOf(width - 130) / 8;
-/** Far enough to be off the screen in any direction. */
+/** How far a card flies, so that it leaves the screen in any direction. */
 const AWAY = height;
 const TILT = 20 / width;
 const FLIGHT = { duration: 280 };
@@ -43,13 +43,14 @@ interface Props {
   onGone: () => void;
 }
 
-/** One card of the stack. Dragging it redraws nothing until it has flown off. */
+/** One card of the stack. While a finger drags it, React redraws nothing. */
 export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }: Props) {
   const isTop = depth === 0 && !isFlying;
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const sunk = useSharedValue(depth);
-  // The gesture begins to count only when it is recognised, so remember where the finger came down.
+  // The gesture itself measures a drag only from where it was recognised. So remember where the
+  // finger came down, and measure from there.
   const grip = useSharedValue({ x: 0, y: 0 });
   const isDragged = useSharedValue(false);
   const isLeaving = useSharedValue(false);
@@ -82,8 +83,8 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
           'worklet';
           scheduleOnRN(onGone);
         };
-        // Wait for the longer of the two movements: if a card flies straight sideways, the one in
-        // `y` has no way to go, and ends at once.
+        // Only the longer of the two movements calls `end`. The other may have no way to go, and
+        // would end at once: for example the one in `y`, if the card flies straight sideways.
         const isSideways = Math.abs(dx) > Math.abs(dy);
         x.set(withTiming(dx * times, FLIGHT, isSideways ? end : undefined));
         y.set(withTiming(dy * times, FLIGHT, isSideways ? undefined : end));

@@ -16,7 +16,10 @@ export const deckOf = (cards: AlbumCard[]): Copy[] =>
     return serials.map((sn) => ({ key: `${card.id}:${sn}`, card, sn }));
   });
 
-/** Where the stack starts: at this copy, or at the card's first one, or at the first card. */
+/**
+ * Which copy is on top when the stack opens: the one with this serial number, or else the first
+ * copy of the card, or else the first of all.
+ */
 export function startOf(deck: Copy[], id: string, sn?: string): number {
   const exact = deck.findIndex((copy) => copy.card.id === id && copy.sn === Number(sn));
   return exact >= 0
@@ -31,22 +34,22 @@ export function startOf(deck: Copy[], id: string, sn?: string): number {
 export function needsRows(cards: AlbumCard[], id: string | null): boolean {
   const pressed = cards.find((card) => card.id === id);
   if (pressed && (!pressed.sn || listedCopies(pressed) !== pressed.total)) return true;
-  // Check each card. In the sum of the album, missing serial numbers of one card could hide that
-  // another has too many.
+  // Check each card alone. In a sum over the album, a missing serial number of one card and a
+  // surplus one of another would cancel out.
   return cards.some((card) => !checkAlbumLoaded([card]));
 }
 
 /**
- * The top of the stack, by copy and not by index, because loaded serial numbers add copies before
- * it.
+ * Which copy is on top of the stack. Its index alone wouldn't tell: when serial numbers are loaded,
+ * more copies come before it.
  */
 export interface Place {
   top: string;
-  /** The copy below, which comes to the top if this one is gone. */
+  /** The copy below, which may come to the top if this one is gone. */
   below: string;
   /**
-   * The keys of all copies of the card on top, by which a new copy is noticed. Empty while its
-   * serial numbers aren't known.
+   * The keys of all copies of the top card. A copy whose key isn't among them is new. Empty while
+   * the card's serial numbers aren't known.
    */
   alike: string;
 }
@@ -68,8 +71,9 @@ export function placeAt(deck: Copy[], index: number): Place {
 }
 
 /**
- * Where the top of the stack is after the deck has changed: at a new copy of the same card, such as
- * a gold card just made, or else at the same copy, or else at the next one.
+ * Finds the copy to show on top after the deck has changed: a new copy of the same card, such as a
+ * gold card just made, or else the copy that was on top. If that one is gone, another copy of the
+ * same card follows. If there is none, the next card does.
  */
 export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);

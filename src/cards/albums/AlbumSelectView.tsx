@@ -24,8 +24,8 @@ export function AlbumSelectView() {
   const isKnown = useAppSelector(isCollectionKnown);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
-  // Check for trophies each time the number changes: at first it comes from the device, later from
-  // the service.
+  // Check for trophies each time the number of cards changes. At first the number comes from the
+  // device, later from the service.
   useEffect(() => dispatch(rewardCollected(count)), [count, dispatch]);
 
   return (

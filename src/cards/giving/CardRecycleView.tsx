@@ -9,7 +9,7 @@ import { recycleCard } from '../state/moveCopies';
 import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
 import { SelectAmount, useAmount } from './SelectAmount';
 
-/** Throws away some copies of a card without a serial number. It closes afterwards. */
+/** Throws away copies without a serial number, as many as the viewer chooses. Then it closes. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
   const { spend, isSpending } = useSpending(cardId, 1000);

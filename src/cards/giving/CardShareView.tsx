@@ -24,8 +24,8 @@ interface Props extends InOverlay {
 }
 
 /**
- * Gives a friend one copy with a serial number, or some without. After a failure the choices are
- * still there.
+ * Gives a friend copies of a card: a single one if it has a serial number, or else as many as the
+ * viewer chooses. If that fails, the choices stay, so that the viewer can try again.
  */
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
@@ -44,8 +44,8 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     [],
   );
 
-  // The prompt that says that the card is given away. However the viewer closes it, this view
-  // closes too, because it has nothing left to give.
+  // The prompt that tells the viewer that the card was given away. When it closes, this view has
+  // done its work, and closes too.
   const [message, setMessage] = useState<PromptRecord>();
   const isTold = useAppSelector(({ life }) => !!message && life.prompt !== message);
   const close = useEffectEvent(() => closeOverlay?.());

@@ -20,8 +20,8 @@ type Row = UserRecord & { isChosen?: boolean };
 const keyOf = ({ userId }: Row) => userId;
 
 /**
- * By name. A tablet has two columns, which the list fills row by row, but they should be read
- * downwards.
+ * Sorts the friends by name. A tablet shows two columns, to be read downwards. But the list fills
+ * them row by row, so this takes a friend from each half of the names in turn.
  */
 function inOrder(entries: Row[]): Row[] {
   const friends = entries.filter(isFriend).sort(byUsername);

@@ -10,7 +10,10 @@ import { useJuryColors } from '@/ui/theme/useJury';
 import { pileOf } from '../state/selectors';
 import { Band } from './givingParts';
 
-/** A number of copies without a serial number: 1 at first, and never more than there are. */
+/**
+ * How many copies to give away or remove, of those without a serial number: 1 at first, and never
+ * more than the viewer has.
+ */
 export function useAmount(cardId: string) {
   const pile = useAppSelector((state) => pileOf(state, cardId));
   const [chosen, choose] = useState(1);
@@ -20,7 +23,7 @@ export function useAmount(cardId: string) {
 interface Props {
   cardId: string;
   type?: 'give' | 'remove';
-  /** Called when the thumb is released. Until then a drag redraws only the band. */
+  /** Called when the slider is released. While it is dragged, only this component is redrawn. */
   onSelectAmount: (amount: number) => void;
 }
 

@@ -15,7 +15,7 @@ import { Wash, type Bands } from '../parts/Wash';
 const CARD = width / (height <= 640 ? 3.4 : isPhone ? 3 : 2.88);
 const FROM_THE_TOP: Bands = [[0.7, 0.6, 0]];
 
-/** The props of a view in an overlay, which reads `overlayName` and adds `closeOverlay`. */
+/** The props of a view in an overlay. The overlay reads `overlayName`, and adds `closeOverlay`. */
 export interface InOverlay {
   overlayName?: string;
   closeOverlay?: () => void;
@@ -23,7 +23,7 @@ export interface InOverlay {
 
 const tags = { b: ({ content }: MarkupTag) => <Text style={styles.heavy}>{content}</Text> };
 
-/** A text with its number in bold. Use it inside a text or a button. */
+/** Draws "Ta bort [B]3[/B] kort" with the number in bold. Use it inside a text or a button. */
 export const WithNumber = ({ text }: { text: string }) => <Markup tags={tags}>{text}</Markup>;
 
 interface SheetProps {
@@ -34,7 +34,8 @@ interface SheetProps {
 }
 
 /**
- * A card, and below it what to do with it. The card stays visible even when the last copy is gone.
+ * Shows a card, and below it the `children`: the controls to give it away or to remove copies. The
+ * card stays visible even when the viewer has no copy left.
  */
 export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   const card = useAppSelector(({ rezeduzi3 }) => rezeduzi3.cardInfo?.[cardId]);
@@ -49,7 +50,10 @@ export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   );
 }
 
-/** Says which copies are meant. `children`, to choose them, are below the text. */
+/**
+ * Says how many copies of a card, or which one, the viewer is about to give away or remove. Below
+ * the text are the `children`, to choose how many.
+ */
 export const Band = (props: { text: string; height: number; children?: ReactNode }) => (
   <View style={[styles.band, { height: props.height }]}>
     <Theme.BackgroundImage style={styles.bandGround} />

@@ -13,12 +13,12 @@ import { pagesOf, type NewCard } from './whatToShow';
 const PAGE = width * 0.8;
 const FULL_ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
 /**
- * The height of everything around the tiles: the heading, a friend's row, the buttons and the space
- * between them.
+ * The height of everything around the tiles: the heading, the friend who has sent the cards, the
+ * buttons and the space between them.
  */
 const AROUND = 206;
 const room = height - insets.top - insets.bottom - AROUND;
-/** On a small phone, three rows and the rest wouldn't fit between the system's bars. */
+/** Makes the tiles smaller on a small phone, where three full rows wouldn't fit on the screen. */
 const SCALE = Math.min(1, room / (3 * FULL_ROW));
 const ROW = SCALE * FULL_ROW;
 

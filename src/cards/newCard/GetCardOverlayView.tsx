@@ -26,14 +26,14 @@ const BEHIND_THE_HEADER: Bands = [
 
 const MANY_TRADES = 9;
 
-/** Only the overlay reads these props. */
+/** `OverlayLayer`, which shows this view, reads these props. The view itself doesn't. */
 interface Props {
   overlayName: string;
   overlayCloseButton: false;
   overlayStyle: ViewStyle;
 }
 
-/** Presents new cards step by step. Each step has a button, and after the last one it closes. */
+/** Shows new cards step by step. Each step has a button. After the last step the overlay closes. */
 function GetCardOverlayView(_: Props) {
   const dispatch = useDispatch();
   const { newCards } = useAppSelector(getNewCards);

@@ -39,8 +39,8 @@ function WaitingCard({ card, isTop }: { card: NewCard; isTop: boolean }) {
 }
 
 /**
- * The new cards behind the front one. When a card comes to the front, its copy in the pile
- * straightens and disappears.
+ * The pile of new cards behind the front one. The card that has just come to the front is still
+ * drawn here too, where it straightens and disappears.
  */
 export function GetCardSliderStack({ cards }: { cards: NewCard[] }) {
   const inFront = cards[0].cardId;

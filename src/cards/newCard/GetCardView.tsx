@@ -77,7 +77,10 @@ interface Props {
   clear: (cardId: string) => void;
 }
 
-/** A new card, large. It has its button even if its description is missing. */
+/**
+ * A new card, large, with a button to go on. If its title and picture couldn't be loaded, it is
+ * shown without them, so that the viewer isn't stuck here.
+ */
 export function GetCardView({ card, isBonus, clear }: Props) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
@@ -86,7 +89,9 @@ export function GetCardView({ card, isBonus, clear }: Props) {
   const whirl = useWhirl(isLeaving);
   const { cardId } = card;
 
-  // If no album has the card, all descriptions have just been loaded, so don't try again.
+  // If the card's title and picture are missing, load them again, but only if an album lists the
+  // card. For any other card, `getCardInfo` would load all albums again, and the app has just done
+  // that in vain.
   const mayBeDescribed = useAppSelector((state) => !card.id && isListed(state, cardId));
   useEffect(() => {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});

@@ -17,7 +17,10 @@ import { pagesOf } from './whatToShow';
 
 const BUTTON = width > 375 ? 'long' : 'slim';
 
-/** The cards from one sender, to accept or to send back. The text is about the first of them. */
+/**
+ * The cards from one sender, to accept or to send back. The first card decides what the heading
+ * says: who has sent them, or that a friend has returned them.
+ */
 export function TradeStep({ trades, hasFailed, answer }: Offer) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
@@ -65,7 +68,8 @@ export function TradeStep({ trades, hasFailed, answer }: Offer) {
   );
   if (!hasFailed) return grid;
 
-  // The service still has the trades, so the next check brings them back.
+  // If the viewer's answer has failed, they can close this layer. Then only the device forgets the
+  // trades. The service still has them, so the next `getCardTrades` brings them back.
   const leave = () => void dispatch(removeTrade(shown));
   return (
     <ModalLayer

@@ -23,7 +23,7 @@ export interface Choice {
   jury?: number;
 }
 
-/** The buttons of a step. After one press they all disappear. */
+/** The buttons of a step of `GetCardOverlayView`. After one press they all disappear. */
 export function StepButtons({ choices }: { choices: Choice[] }) {
   const [isPressed, setPressed] = useState(false);
   const press = ({ onPress }: Choice) => {

@@ -45,14 +45,15 @@ test('cards that come back after a hanging answer can be left, though they had c
     await pass(12_000);
   });
   unmount();
-  // Other new cards open the view again before the answer fails.
+  // While the viewer's answer is still on its way, other new cards open the view again.
   const later = open();
   expect(later.result.current.offer?.hasFailed).toBe(false);
   await act(async () => {
     release(false);
     await pass(100);
   });
-  // After the failure the trade is among the new cards again, and that draws the view again.
+  // In the app, the failure puts the trade back among the new cards, and that draws the view again.
+  // Here `rerender` does it.
   later.rerender(undefined);
   expect(later.result.current.offer?.hasFailed).toBe(true);
 });

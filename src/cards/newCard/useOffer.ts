@@ -20,18 +20,21 @@ type Step = Thunk<Promise<boolean | undefined>>;
 
 export interface Offer {
   trades: NewCard[];
-  /** Accepting them has failed, so they are offered again. */
+  /** The viewer's answer has failed, so the trades are offered again. */
   hasFailed: boolean;
   answer: (step: Step) => void;
 }
 
 /**
- * The trades whose answers have failed. Kept outside of the view, which may have closed by then,
- * and may open again.
+ * The trades for which the viewer's answer couldn't be sent. The list is outside of the hook,
+ * because the overlay may have closed before the failure, and may open again.
  */
 const failed = new Set<NewCard['tradeId']>();
 
-/** Tells a viewer who has gone on meanwhile whether their answer has arrived. */
+/**
+ * The banner that says whether the viewer's answer has arrived. It is for a viewer who has left the
+ * screen meanwhile, or for whom the loader has closed.
+ */
 function newsOf(hasArrived: boolean) {
   const t = textsOf('cards.new_card_modal');
   const body = hasArrived
@@ -41,9 +44,10 @@ function newsOf(hasArrived: boolean) {
 }
 
 /**
- * The trades to ask the viewer about. They don't change until they are answered or one of them is
- * gone, so that nothing is accepted unseen. There are none during the pause after an answer. If the
- * service takes longer than the loader shows, the viewer can go on without it.
+ * The trades to ask the viewer about now. They stay the same until the viewer has answered, or one
+ * of them is gone. If new trades joined them, the viewer might accept a card unseen. When the
+ * service has replied to the viewer's answer, or after `LONGEST_LOADER`, there is a short pause
+ * before the next trades.
  */
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
   const dispatch = useDispatch();
@@ -62,14 +66,14 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
     void dispatch(
       forViewer(async (store, getState) => {
         const ids = (due ?? []).map(({ tradeId }) => tradeId);
-        // The loader stops fingers but not keys, so this may be a second press. The first one
-        // reports the result.
+        // The loader covers the buttons for fingers, but not for a keyboard. So this may be a
+        // second press. It does nothing: the first one reports the result.
         if (ids.some((id) => isUnderWay(getState(), tradeKey(id)))) return;
         const screen = screenNow();
         const begun = Date.now();
         setPhase('answering');
-        // Note a failure before `underWay` ends: then the trades are offered again, and must say
-        // that it has failed.
+        // Note a failure before `underWay` ends. The trades are offered again as soon as it has
+        // ended, and the view must then say that the answer has failed.
         const noted: Step = async (inner) => {
           const isDone = !!(await inner(step).catch(() => false));
           if (!isDone) ids.forEach((id) => failed.add(id));

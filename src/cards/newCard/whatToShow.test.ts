@@ -1,7 +1,10 @@
 import type { QueueEntry } from '../state/selectors';
 import { pagesOf, whatToShow } from './whatToShow';
 
-/** "7!" is a new card, "7*" a new bonus card, and "7:0" one without a description. */
+/**
+ * "7" is a card that the viewer has already, "7!" a new one, and "7*" a new bonus card. "7:0" is
+ * one whose title and picture aren't loaded: its id still has the serial number (`QueueEntry`).
+ */
 const entryOf = (text: string): QueueEntry =>
   text.includes(':')
     ? { type: 'newCard', cardId: text }

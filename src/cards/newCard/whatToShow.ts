@@ -6,14 +6,14 @@ export type NewCard = QueueEntry & { sn: number };
 const isFetched = ({ type }: QueueEntry) => type === 'newCard';
 
 /**
- * Cards and senders are sorted by this. Ids that are whole numbers come first, in order. The others
- * stay in the order that they have.
+ * Cards and senders are sorted by this number. Ids that are whole numbers come first, from the
+ * lowest up. All others keep their order.
  */
 const rankOf = (id: string) => (/^(0|[1-9]\d*)$/.test(id) ? Number(id) : Number.MAX_VALUE);
 
 /**
- * Takes the serial number out of the `cardId` of a card without a description. Such a card counts
- * as one that the viewer hasn't seen.
+ * Splits a `cardId` such as "card:serial number". It has this form until the card's title and
+ * picture (`CardInfo`) are on the device. Such a card counts as new to the viewer.
  */
 function withBareId(entry: QueueEntry): NewCard {
   const { id, sn } = readCopy(entry.cardId);
@@ -32,9 +32,9 @@ function bySender(trades: NewCard[]): NewCard[][] {
 }
 
 /**
- * Sorts the new cards into steps: the groups of trades, the bonus card, the new cards one by one,
- * and the doubles together. `history` has the cards whose button was pressed; more copies of them
- * are doubles.
+ * Sorts the new cards into steps: first the trades by sender, then the bonus card, then one by one
+ * the cards that the viewer didn't have. All others are doubles, and come together. `history` has
+ * the cards of earlier steps: further copies of these are doubles too.
  */
 export function whatToShow(queue: QueueEntry[], history: string[]) {
   const cards = queue.filter(isFetched).map(withBareId);
@@ -51,7 +51,10 @@ const TILES_ON_A_PAGE = 9;
 const copiesOf = (cards: NewCard[], id: string) =>
   cards.reduce((sum, { cardId, amount = 0 }) => sum + (cardId === id ? amount : 0), 0);
 
-/** One tile for each card, sorted by id. `totalNr` is the number of copies from trades. */
+/**
+ * The tiles of each page: one for each card, sorted by id. `totalNr` is the number of its copies
+ * that the viewer gets by trades.
+ */
 export function pagesOf(cards: NewCard[]): (NewCard & { totalNr: number })[][] {
   const tiles = firstOfEach(cards)
     .sort((one, other) => rankOf(one.cardId) - rankOf(other.cardId))

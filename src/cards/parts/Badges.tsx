@@ -24,7 +24,7 @@ const streaks = {
   sweepsDown: 2000,
 };
 
-/** From top to bottom. */
+/** The badges in the order in which a card shows them, from top to bottom. */
 const KINDS = [
   { code: 'hof', flat: require('@/assets/img/badges/hofflat.png'), ...streaks },
   { code: 'esc', flat: require('@/assets/img/badges/escflat.png'), ...streaks },
@@ -38,10 +38,13 @@ const KINDS = [
 ] as const;
 
 const SWEEPS_ACROSS = 2000;
-/** The sums of the readings become inaccurate, so they restart after this time. */
+/**
+ * The shine follows the sum of the gyroscope's readings. Small errors add up too, so the sum starts
+ * again from 0 after this many milliseconds.
+ */
 const SUMS_LAST = 10_000;
 
-/** Where the shine should be. Without a sensor it moves across once. */
+/** Where the shine on the badges should be. Without a gyroscope, it sweeps across them once. */
 type Move = { x: number; y: number } | 'sweep';
 type Moves = ReturnType<typeof createListeners<Move>>;
 
@@ -110,7 +113,9 @@ function followTurning(moves: Moves): () => void {
   };
 }
 
-/** The column of a card's badges. Their shine moves without redrawing. */
+/**
+ * A card's badges, one below the other. On a big card, their shine moves when the phone is turned.
+ */
 export function Badges({ codes, p, isBig }: { codes: string[]; p: number; isBig?: boolean }) {
   const [moves] = useState(createListeners<Move>);
   const kinds = KINDS.filter(({ code }) => codes.includes(code));

@@ -13,7 +13,7 @@ export interface Flight {
   start: number;
   life: number;
   from: { x: number; y: number };
-  /** How far it flies and in which direction, clockwise from straight up. */
+  /** `reach` is how far it flies, and `direction` the angle, clockwise from straight up. */
   reach: number;
   direction: number;
   /** How far it falls by the end, or rises if negative. */

@@ -14,7 +14,9 @@ import { Layout, type FaceCard } from './Layout';
 const TURN = 500;
 
 interface SideProps {
-  /** 0 on the front, 1 on the back. */
+  /**
+   * 0 while the card shows its front, 1 while it shows its back, and between them during a turn.
+   */
   turn: SharedValue<number>;
   /** The value of `turn` at which this side can be seen. */
   facing: 0 | 1;
@@ -41,7 +43,9 @@ interface Props {
   card: FaceCard;
   width: number;
   sn: number;
-  /** For the enlarged card. The tap that opened it must not turn it at once. */
+  /**
+   * Whether this is the card that the viewer has just enlarged. The same tap mustn't turn it too.
+   */
   isSingle?: boolean;
 }
 

@@ -22,13 +22,13 @@ interface Props extends MetaOptions {
   width: number;
   side?: 'front' | 'back';
   /**
-   * Above 0 for a copy with a serial number, 0 for the pile of the others. Missing if no copy in
-   * particular is meant.
+   * The serial number of the copy. 0 stands for the pile of copies without one. Missing if no copy
+   * in particular is meant.
    */
   sn?: number;
   /** Puts a white card behind a copy with a serial number. */
   inStack?: boolean;
-  /** The shine on the badges follows the tilt of the phone. */
+  /** For a large card: the shine on its badges follows the tilt of the phone. */
   isBig?: boolean;
 }
 

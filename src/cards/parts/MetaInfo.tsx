@@ -16,7 +16,7 @@ export interface MetaOptions {
   limited?: boolean;
   /** Shows the serial number even with `minimal`. */
   showSn?: boolean;
-  /** For the enlarged card, whose row is further from the edge. */
+  /** For the enlarged card, whose rarity and serial number are further from the edge. */
   isSingle?: boolean;
 }
 
@@ -37,7 +37,10 @@ const RARITIES = [
   ['card_very_rare', 'Oerhört sällsynt'],
 ] as const;
 
-/** On a narrower tile the headline fills the band, so the serial number is on the picture. */
+/**
+ * On a tile narrower than this, the card's title fills the whole lower end. So the serial number
+ * lies on the picture.
+ */
 const NARROW = 120;
 
 function CountBadge({ count }: { count: number }) {
@@ -56,7 +59,10 @@ function CountBadge({ count }: { count: number }) {
   );
 }
 
-/** The bottom row of a front, and the number of copies without a serial number. */
+/**
+ * The lowest row on a card's front, with the rarity and the serial number. Copies without a serial
+ * number are counted in a badge.
+ */
 export function MetaInfo(props: Props) {
   const { card, sn, width, color, minimal, limited, showSn, isSingle } = props;
   const t = useTexts('cards.general');
@@ -65,7 +71,7 @@ export function MetaInfo(props: Props) {
   const hasRarity = !minimal && !limited && sn >= 0;
   const hasSerial = sn > 0 && (hasRarity || !!(minimal && showSn));
   const raised = hasRarity && sn > 0 && (isSingle ? styles.raisedSingle : styles.raised);
-  // On a small phone the headline would otherwise reach down to the row.
+  // On a small phone, this row must lie lower, or the card's title would reach down to it.
   const lowered = raised && isPhone && { bottom: Math.min(raised.bottom, 0.07 * heightOf(width)) };
   const isTagged = !hasRarity && width < NARROW;
   return (
@@ -93,7 +99,7 @@ export function MetaInfo(props: Props) {
   );
 }
 
-/** On a tablet the cards are so large that their frame would cover the row. */
+/** Lifts the row above the card's frame, which is wider on the larger cards of a tablet. */
 const RAISED = isPhone ? rel(20) : 32;
 
 const styles = StyleSheet.create({
@@ -107,7 +113,8 @@ const styles = StyleSheet.create({
   },
   raised: { left: rel(30), right: rel(30), bottom: RAISED + rel(10) },
   raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
-  // Tiles come in three sizes, and so does the frame, which would cover the serial number.
+  // Keeps the serial number clear of the frame. Tiles come in three sizes, and the frame grows with
+  // them, so these distances are percentages of the tile's size.
   onTile: { right: '10%', bottom: '7.5%' },
   onPicture: { bottom: '25%' },
   tag: { paddingHorizontal: 3, color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.65)' },

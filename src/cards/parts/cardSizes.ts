@@ -5,7 +5,10 @@ export const heightOf = (width: number) => (width * 2050) / 1500;
 
 export const boxOf = (width: number) => ({ width, height: heightOf(width) });
 
-/** On an Android phone the system's bars take part of the screen. Cards shrink by as much. */
+/**
+ * The scale of the cards. On an Android phone, the system's bars take a part of the screen, and the
+ * cards shrink by the same part.
+ */
 export const pro = isPhone && !ios ? 1 - (insets.top + insets.bottom) / height : 1;
 
 /** By how much the texts and badges of a card are scaled. */

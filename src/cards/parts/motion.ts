@@ -1,4 +1,7 @@
-/** A spring by friction and tension, as in design tools. */
+/**
+ * What the animation library needs for a spring that is described by friction and tension, as in
+ * design tools.
+ */
 export const spring = (friction: number, tension = 40) => ({
   mass: 1,
   damping: (friction - 8) * 3 + 25,

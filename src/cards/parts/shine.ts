@@ -1,6 +1,9 @@
 import type { Turning } from '@/device/sensors/gyroscope.types';
 
-/** The picture of the shine is four badges wide. Its position is that of its upper left corner. */
+/**
+ * The shine that moves over a card's badge is a picture, four times as wide as the badge. Its
+ * position is that of its upper left corner.
+ */
 export const SHINE = 240;
 export const AT_REST = -180;
 
@@ -8,8 +11,8 @@ const held = (value: number, highest: number) => Math.max(-160, Math.min(highest
 const shift = (sum: number) => (-sum / 20) * SHINE;
 
 /**
- * The position of the shine, from the sums of the sensor's readings. Turning the phone left or
- * right moves the shine sideways.
+ * The position of the shine. `sum` adds up the sensor's readings, and so says how far the phone has
+ * turned. Turning it left or right moves the shine sideways.
  */
 export const shineAt = (sum: Turning) => ({
   x: held(-120 + shift(sum.y), -5),

@@ -13,16 +13,22 @@ import { useIsShown } from '@/ui/useIsShown';
 import type { Spent } from '../state/moveCopies';
 
 interface Ending {
-  /** Says that it is done, for a viewer who has gone on to another screen. */
+  /**
+   * Says that the copies are given, exchanged or thrown away. It shows in a banner if the viewer
+   * has gone on to another screen.
+   */
   news: string;
   /** Called if the viewer is still on the same screen. */
   onDone?: (spent: Spent) => void;
 }
 
 /**
- * Gives or throws away copies of a card. The loader shows for at least `least` milliseconds. The
- * viewer is told if it has failed, or if an earlier press had worked after all. `isSpending` is true
- * while copies of this card are on their way, from whatever screen: until then, no others can go.
+ * `spend` gives, exchanges or throws away copies of a card. The loader shows for at least `least`
+ * milliseconds. If the call has failed, the viewer is told. They are also told if an earlier press
+ * had worked after all, and this one has changed nothing.
+ *
+ * `isSpending` is true while a change to copies of this card is on its way, from any screen. Until
+ * it has ended, `spend` sends nothing.
  */
 export function useSpending(cardId: string, least = 0) {
   const t = useTexts('cards.general');
@@ -41,8 +47,8 @@ export function useSpending(cardId: string, least = 0) {
     void dispatch(
       forViewer(async (store) => {
         const outcome = await store(underWay([way], underLoader(lasting, screen)));
-        // The loader stops fingers but not keys, so this may be a second press. The first one
-        // reports the result.
+        // The loader covers the button for fingers, but not for a keyboard. So this may be a second
+        // press, which changes nothing: the first one reports the result.
         if (!outcome) return;
         if (outcome === 'failed') {
           const text = t('failed', 'Något gick fel. Försök igen.');

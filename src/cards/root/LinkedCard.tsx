@@ -19,7 +19,7 @@ interface Props {
   toGive?: boolean;
 }
 
-/** The card of a path, enlarged or to be given away. Every way out leads to its album. */
+/** The card that the path names, enlarged or to be given away. Every way out leads to its album. */
 export function LinkedCard({ isCounted, toGive }: Props) {
   const { album, id = '', sn: serial } = useParams();
   const isHeld = useAppSelector((state) => holdsCard(state, id));

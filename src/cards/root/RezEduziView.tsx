@@ -26,8 +26,8 @@ const isLoadingIn = (state: RootState) =>
   !state.rezeduzi3.cardInfoLoaded;
 
 /**
- * Updates the catalogue and the numbers of copies. Returns whether the call for the numbers has
- * ended, even if it failed.
+ * Updates the catalogue, and how many copies of each card the viewer has. Returns whether the call
+ * for the copies has ended, even if it failed.
  */
 function useOpening(): boolean {
   const dispatch = useDispatch();
@@ -61,7 +61,7 @@ function NewCardsOpener() {
   return null;
 }
 
-/** Wraps every screen of the cards. */
+/** All screens of the cards. Updates what they show, and presents new cards above them. */
 export function RezEduziView() {
   const dispatch = useDispatch();
   const isCounted = useOpening();

@@ -20,7 +20,10 @@ const Point = ({ text, source, size }: { text: string; source: number; size: Ima
   </View>
 );
 
-/** Covers the cards while the service moves the viewer's collection. It closes by itself. */
+/**
+ * Covers the cards while the service converts the viewer's collection to the new kind of cards. It
+ * closes by itself.
+ */
 export function TransferNotice() {
   const t = useTexts('cards.transfer');
   return (

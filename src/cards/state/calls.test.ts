@@ -92,7 +92,7 @@ test.each([false, true])(
     expect(globalStore.getState().life.newHofCard).toEqual(['1:44', '1:0']);
     expect(cards().collected?.lo[1]).toMatchObject({ total: 3, sn: [44], isNew: false });
     expect(cards().cardTimer?.lo).toEqual({ 5: 9000 });
-    // The cards have been shown.
+    // Once the cards have been shown, the next fetch doesn't bring them again.
     globalStore.dispatch(clearAllNewCard());
     await globalStore.dispatch(getNewCard(5));
     expect(globalStore.getState().life.newHofCard).toEqual([]);
@@ -139,7 +139,7 @@ test.each([
   ['the page of a hotel’s network', { body: '<html>' }],
 ])('after %s, the open cards ask for their numbers again', async (_, given) => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  // Ends the pauses between tries that earlier tests have left.
+  // Failures in earlier tests have left a pause before the next try. End it.
   noteReconnection();
   await jest.advanceTimersByTimeAsync(0);
   const sent = start(() => (sent.length === 1 ? given : { body: { data: { cards: [] } } }));
@@ -172,7 +172,7 @@ test('counts that cross a fetch don’t make its card count twice', async () => 
   globalStore.dispatch(onGetUserCards('lo', []));
   const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(getUserCardsCount())];
   await until(() => sent.length === 2);
-  // Let the answer with the numbers come first.
+  // Let the answer with the counts come first.
   await new Promise((resolve) => setTimeout(resolve, 50));
   arrive();
   await Promise.all(both);
@@ -185,7 +185,8 @@ test.each([
   ['the removal', '/recycle', 4],
 ])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
   const { answer: held, release: arrive } = heldBack();
-  // The service has got the late call first, so its answer to the other one includes both changes.
+  // The late call reaches the service first, and only its answer comes last. So if the fetch is
+  // late, its card is already in `u`, the number of copies after the removal.
   const answers: Record<string, object> = {
     '/get': { cards: ['1:0'] },
     '/recycle': { updatedCard: { i: '1', u, sn: [] } },

@@ -30,7 +30,7 @@ export const newCard = action(
     bonusCard,
   }),
 );
-/** `next` is in seconds since the epoch. */
+/** `next` is when the viewer can get new cards for the album, in seconds since the epoch. */
 export const addTime = action('addTime', (next: number, album: number, userId: string) => ({
   next,
   album,

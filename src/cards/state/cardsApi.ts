@@ -18,7 +18,7 @@ const FILES_OF: Record<string, string> = { staging: 'beta', alpha: 'dev', local:
 export const fileEnding = (environment: string) =>
   environment === 'live' ? '.json' : `.${FILES_OF[environment] ?? environment}.json`;
 
-/** A file of the catalogue, never from a cache. `undefined` if it can't be loaded or read. */
+/** Reads a published file about albums and cards, never from a cache. `undefined` if that fails. */
 const readFile = <Of extends v.Shape>(name: string, shape: Of) =>
   getStatic('rezeduziFiles', `${name}${fileEnding(DEFAULTS.ENV)}?r=${Math.random()}`, shape).catch(
     () => undefined,
@@ -34,7 +34,10 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-/** For a POST that changes nothing, but reads what a screen shows. */
+/**
+ * For a POST that only reads what a screen shows. If it fails, the open screens load again, as they
+ * do after a failed GET.
+ */
 const READING = { isForScreen: true };
 
 /** Makes a call to the cards service. Without a body it is a GET. */
@@ -89,12 +92,13 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched, { isSentOnce: true });
 
-// One unreadable trade makes the whole answer fail, because the list replaces the stored one.
+// If one trade can't be read, the whole answer fails, and the stored list stays. Otherwise the new
+// list would replace it, and that trade would be missing.
 const trades = v.object({ data: v.array(cardTrade) });
 
 /**
- * If the status is good, the change is made, even if the rows in the answer can't be read. Then
- * they are `undefined`, and the caller asks for them.
+ * For calls that change the viewer's cards. A good status means that the change is made. If the new
+ * rows in the answer can't be read, the result is `undefined`, and the caller reads the cards anew.
  */
 const rowsAfter = v.pipe(
   v.maybe(rows),

@@ -1,8 +1,8 @@
 import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
 
 /**
- * A row has everything about its card. If it lists no serial numbers, the viewer has none any more:
- * the last one may have been given away on another device.
+ * Takes new rows from the service. A row lists all copies of a card that the viewer has. So if it
+ * has no serial numbers, forget the known ones: another device may have given those copies away.
  */
 export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
   const changed = { ...collection };
@@ -15,8 +15,9 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
 }
 
 /**
- * Counts have no serial numbers, so the known ones stay. They name all cards that the viewer has,
- * so any other card is gone.
+ * Takes new counts of copies from the service. They come without serial numbers, so the known
+ * numbers stay. A card without a count is gone, because the service counts all cards that the
+ * viewer has.
  */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
   const isSame =
@@ -31,8 +32,8 @@ export function withCounts(collection: Collection, rows: UserCardRow[]): Collect
 }
 
 /**
- * Adds copies that were just fetched. If nobody knows what the viewer had before, no card is called
- * new.
+ * Adds copies that were just fetched. Without `before`, the app can't tell which cards are new, so
+ * it marks none as new.
  */
 export function withFetched(
   before: Collection | undefined,
@@ -56,8 +57,8 @@ export function withFetched(
 }
 
 /**
- * Takes the copies out, but leaves `total` as it is: the service's new row follows at once, and has
- * the right one.
+ * Removes the copies that the viewer has given away. `total` stays as it is: the next action,
+ * `onGetUserCards`, brings the right one from the service.
  */
 export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
   const { [card]: held, ...others } = collection;

@@ -1,7 +1,8 @@
 /*
- * Fetched cards are added to the stored copies, but a list from the service replaces them. If two
- * such calls overlap, nobody knows whether the list includes the new cards: they could count twice,
- * or not at all. The answer to a gift or a trade has such a list too.
+ * When the viewer fetches new cards, the app adds them to the stored ones. Other answers replace
+ * what is stored: a list of the viewer's cards, and the answer to a gift or a trade. If a fetch
+ * overlaps with such a call, the app can't know whether the call's answer includes the new cards.
+ * They could count twice, or not at all.
  */
 
 interface Changes {
@@ -19,8 +20,9 @@ function changesOf(userId: string): Changes {
 }
 
 /**
- * Wrap every change of a viewer's copies in this, from its call until its answer is stored. If
- * several changes overlapped, the last one calls `recount`.
+ * Wrap every change of a viewer's cards in this, from the call until its answer is stored. If
+ * changes overlap, the stored numbers of cards may be wrong. So `recount` is called when the last
+ * of them has ended.
  */
 export function whileChanging<Result>(
   userId: string,
@@ -43,7 +45,10 @@ export function whileChanging<Result>(
   return changing;
 }
 
-/** Reads a viewer's copies, and reads them again if a change has overlapped. */
+/**
+ * Reads which cards a viewer has. If the cards change during the call, its answer may be out of
+ * date, so this reads them again.
+ */
 export async function uncrossed<Answer>(
   userId: string,
   ask: () => Promise<Answer>,

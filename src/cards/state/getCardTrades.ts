@@ -11,15 +11,22 @@ import { getCardInfo } from './getCatalogue';
 import { readCopy } from './records';
 
 /**
- * Several gifts in a row cause overlapping checks. An earlier one may miss trades, so it mustn't
- * replace a later one.
+ * A trade is a card that a friend offers or returns. If several come in a row, each one starts a
+ * call for the whole list. The answer to an earlier call may lack the newest trades, so it mustn't
+ * replace the answer to a later one.
  */
 const turns = createTurns();
 
-/** Call it after a trade was answered: a list that is on its way may still have that trade. */
+/**
+ * Call it when the viewer has answered a trade. If a list of trades is still on its way, the app
+ * then ignores it, because the answered trade may still be in it.
+ */
 export const outdateTrades = turns.outdate;
 
-/** Reads the waiting trades, at most once in three minutes unless `force` is set. It may reject. */
+/**
+ * Reads the cards that friends offer, at most once in three minutes unless `force` is set. It may
+ * reject.
+ */
 export const getCardTrades = (force = false) =>
   forViewer(async (dispatch, getState, user) => {
     if (!force) {
@@ -38,8 +45,7 @@ export const getCardTrades = (force = false) =>
   });
 
 /**
- * Begins `getCardTrades` without waiting for it. If this check fails, the next one finds the
- * trades.
+ * Begins `getCardTrades` without waiting for it. If the call fails, the next one finds the trades.
  */
 export const lookForTrades =
   (force = false): Thunk<void> =>

@@ -14,10 +14,16 @@ import { isListed } from './selectors';
  */
 const MOST_BY_ID = 25;
 
-/** How long the albums wait for their covers. A tile fetches a missing one by itself. */
+/**
+ * How long the albums wait for their covers, in milliseconds. If a cover is still missing then, the
+ * tile of its album fetches it.
+ */
 const LONGEST_FOR_COVERS = 5000;
 
-/** The descriptions to load: those of whole albums, and those of single cards. */
+/**
+ * The cards whose titles, pictures and texts (`CardInfo`) must be loaded: all cards of some albums,
+ * and single cards.
+ */
 export interface Wanted {
   albums: number[];
   ids: string[];
@@ -37,8 +43,9 @@ export function outdatedIn(albums: Album[], stored: Record<string, CardInfo> = {
 }
 
 /**
- * Loads descriptions and stores them. Skips the file of an album if it can't be read. Rejects, and
- * stores nothing, if the service fails.
+ * Loads the titles, pictures and texts of cards (`CardInfo`), and stores them. If the file of an
+ * album can't be read, the others still count. If the call for single cards fails, this rejects,
+ * and stores nothing.
  */
 const makeInfoRequests =
   ({ albums, ids }: Wanted): Thunk =>
@@ -63,7 +70,7 @@ const getAlbums = (): Thunk => async (dispatch, getState) => {
   if (!file) throw new Error("The albums can't be read.");
   const covers = Promise.all(file.albums.map(({ cover }) => getAlbumCover(cover)));
   await Promise.race([covers, wait(LONGEST_FOR_COVERS)]);
-  // Descriptions that can't be loaded now will be tried again the next time.
+  // If some cards' titles and pictures can't be loaded now, the next call tries again.
   await dispatch(makeInfoRequests(outdatedIn(file.albums, cardInfo))).catch(() => {});
   dispatch(onGetAlbums(file));
 };
@@ -74,7 +81,10 @@ const getThemes = (): Thunk => async (dispatch) => {
   if (file) dispatch(onGetThemes(file));
 };
 
-/** Updates the catalogue. It is the same for every viewer. */
+/**
+ * Updates the catalogue: the albums, their cards, and the themes of the cards. It goes on even if
+ * the viewer signs out meanwhile, because the catalogue is the same for everybody.
+ */
 export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState) => {
   const versions = await api.requestVersions();
   await dispatch(getAlbums());
@@ -84,8 +94,8 @@ export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState
 };
 
 /**
- * Loads descriptions that aren't on the device. If a card is in no known album, there must be a new
- * album, so this loads the albums.
+ * Loads the titles, pictures and texts of cards that have none on the device. If a card is in no
+ * known album, there must be a new album, so this loads the albums.
  */
 export const getCardInfo =
   (cardIds: string[]): Thunk =>

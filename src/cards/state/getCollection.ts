@@ -18,12 +18,15 @@ const askFor =
   (dispatch, getState) => {
     const assertStaying = watchViewer(getState);
     dispatch(actions.toggleUserLoading(true));
-    // `uncrossed` may repeat the call. If the viewer has left by then, it would go out with the
-    // token of the next one.
+    // `uncrossed` may repeat the call. If the viewer has left by then, stop: the call would go out
+    // with the next viewer's token.
     return uncrossed(user.userId, () => (assertStaying(), request(user)));
   };
 
-/** Only owned cards have a row, so a card that was asked for and isn't listed is gone. */
+/**
+ * The service lists only cards that the viewer has. So if a card was asked for and isn't listed,
+ * the viewer no longer has it. This adds an empty row for it, and the store then removes the card.
+ */
 export function rowsOf(asked: string[], listed: UserCardRow[]): UserCardRow[] {
   const owned = new Set(listed.map(({ i }) => i));
   return [...listed, ...asked.filter((id) => !owned.has(id)).map((i) => ({ i }))];
@@ -35,7 +38,10 @@ const getRows = (request: typeof requestUserCards, askedIn: (state: RootState) =
     dispatch(actions.onGetUserCards(user.userId, rowsOf(askedIn(getState()), data)));
   });
 
-/** @public All copies of the viewer. The screens only need the numbers and single albums. */
+/**
+ * @public Reads every copy of a card that the viewer has. Not used today: the screens need only the
+ * counts, and the copies of single albums.
+ */
 export const getUserCards = () =>
   getRows(requestUserCards, (state) => Object.keys(collectionOf(state)));
 
@@ -58,8 +64,9 @@ export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { a
 let repetition: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Asks again whether the service has moved the viewer's cards. There is only one repetition at a
- * time, however often the cards are opened. A sign-out resets `transferring`, which ends it.
+ * Asks again after a pause whether the service has converted the viewer's cards to the new kind. A
+ * new call replaces the one that waits, so opening the cards often doesn't add calls. A sign-out
+ * resets `transferring`, and so ends the asking.
  */
 const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   clearTimeout(repetition);
@@ -68,7 +75,10 @@ const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   }, TRANSFER_PAUSE);
 };
 
-/** Reads how many copies the viewer has of each card, and the streaks. */
+/**
+ * Reads how many copies the viewer has of each card, and for each album, on how many days in a row
+ * they have fetched cards.
+ */
 export const getUserCardsCount = (): Thunk =>
   forViewer(async (dispatch, _, user) => {
     const answer = await dispatch(askFor(user, requestUserCardsCount));
@@ -80,12 +90,15 @@ export const getUserCardsCount = (): Thunk =>
     dispatch(actions.onGetUserCardsCount(user.userId, held));
   });
 
-/** Changes a viewer's copies. If another change has overlapped, the numbers are read again. */
+/**
+ * Makes a change to the viewer's cards. If another change was under way at the same time, the
+ * stored numbers of copies may be wrong, so they are read again.
+ */
 export const changeCopies =
   <Result>(userId: string, change: () => Promise<Result>): Thunk<Promise<Result>> =>
   (dispatch, getState) =>
     whileChanging(userId, change, () => {
-      // If the viewer has left, the numbers are read when they open the cards again.
+      // If the viewer has left, the counts are read when they open the cards again.
       if (getState().user.currentUserId === userId) dispatch(getUserCardsCount()).catch(() => {});
     });
 

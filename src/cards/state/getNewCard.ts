@@ -29,7 +29,10 @@ const warnOfOften =
     dispatch(screen.tell(showPrompt(text, [ok], 'error', true, false, false, 'SW')));
   };
 
-/** Tells viewers who got no cards, although their button is still there, when there may be some. */
+/**
+ * For a press that has brought no cards: says when the next ones come or, if that isn't known, that
+ * something went wrong.
+ */
 const tellNothingCame =
   (screen: AskingScreen, next = 0): Thunk<void> =>
   (dispatch) => {
@@ -43,8 +46,8 @@ const tellNothingCame =
   };
 
 /**
- * How many copies of an album's cards the viewer had before, and how many of them without a serial
- * number.
+ * For each card of an album: how many copies the viewer had before the fetch, and how many of them
+ * had no serial number.
  */
 type Held = Record<string, Pick<CollectedCard, 'total' | 'unNumbered'>>;
 
@@ -57,7 +60,10 @@ function heldIn(state: RootState, userId: string, album: number): Held | undefin
   return Object.fromEntries(ids.map((id) => [id, counts(collection[id])]));
 }
 
-/** The copies that have come since `held` was noted. The newest serial numbers are the highest. */
+/**
+ * The copies that the viewer has got since `held` was read. A copy that was just fetched has the
+ * highest serial number, so it is at the end of `sn`.
+ */
 const copiesSince = (held: Held, rows: UserCardRow[]): string[] =>
   rows.flatMap(({ i, u = 0, sn = [] }) => {
     const { total = 0, unNumbered = 0 } = held[i] ?? {};
@@ -68,9 +74,9 @@ const copiesSince = (held: Held, rows: UserCardRow[]): string[] =>
   });
 
 /**
- * Fetches an album's next cards, and rejects if that fails. If the service had given some all the
- * same, the next try shows them. The cards are stored for the viewer who asked, even if they have
- * left meanwhile. Nobody else sees them.
+ * Fetches an album's next cards, and rejects if that fails. If only the answer was lost, the viewer
+ * owns the cards already, and the next try shows them. The cards are stored for the viewer who
+ * asked, even if they have left meanwhile. Nobody else sees them.
  */
 export const getNewCard =
   (album: number): Thunk =>
@@ -83,10 +89,10 @@ export const getNewCard =
     const describe = (copies: string[]) =>
       dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
 
-    // Cards of another album may still wait to be shown.
+    // Add the copies to those in the store: cards of another album may still wait to be shown.
     const present = (copies: string[]) =>
       dispatch(newHofCard([...(getState().life.newHofCard ?? []), ...copies]));
-    /** Shows what an earlier try has brought, although its answer was lost. */
+    /** Shows the cards that an earlier try has brought, but couldn't show. */
     const showMissed = async (held: Held) => {
       const { data: rows } = await requestSelectedUserCards(user, { album });
       const missed = copiesSince(held, rows);
@@ -104,8 +110,8 @@ export const getNewCard =
         try {
           await describe(copies);
         } catch {
-          // Without a description, a card can't be shown. The service has stored the cards, so the
-          // next try shows them.
+          // If the cards' titles and pictures can't be loaded, don't show the cards yet. The
+          // service has stored them for the viewer, so the next try shows them.
           return undefined;
         }
         dispatch(newCard(copies, album, userId, bonus));
@@ -120,7 +126,7 @@ export const getNewCard =
       return true;
     };
 
-    // Load the viewer's cards first, or nobody can tell which of the fetched ones are new.
+    // Load the viewer's cards first, or the app can't tell which ones the fetch has brought.
     if (!getState().rezeduzi3.collected?.[userId])
       await dispatch(getUserCardsCount()).catch(() => {});
     if (!isStillHere()) return;
@@ -128,8 +134,8 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // Not right after the failure (`isNew`): then the viewer is told to try again, and gets
-        // these cards at that try.
+        // `isNew` means that the fetch has only just failed. Don't look for its cards yet: the
+        // viewer's next press finds and shows them.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

@@ -20,7 +20,11 @@ function downloadOnce(path: string, download: () => Promise<void>): Promise<void
   return running;
 }
 
-/** The file of a picture on the device or, until there is one, its address. */
+/**
+ * The file of a picture on the device. If there is none, this downloads the picture first. If that
+ * fails, it returns the picture's address. An iPhone doesn't wait for the download, and uses the
+ * address meanwhile.
+ */
 async function kept(
   address: string | undefined,
   pathOf: (name: string) => string,
@@ -46,7 +50,7 @@ async function kept(
   }
 }
 
-/** A cover is stored for good, because a changed one has another name. */
+/** An album's cover. It is downloaded only once: if the cover changes, it gets another name. */
 export const getAlbumCover = (address?: string) =>
   kept(
     address,
@@ -60,7 +64,7 @@ export const getImageFile = (address?: string, sfv?: string) =>
     address,
     (name) => `cards/V_${name}`,
     async (from, path, name) => {
-      // Older versions of the app stored the picture under this name.
+      // Remove the copy that an older version of the app may have stored under this name.
       await files.remove(`cards/${name}`);
       // The picture gets its name only when it is complete and correct.
       const unchecked = `unchecked/${name}`;

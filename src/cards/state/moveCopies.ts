@@ -13,7 +13,10 @@ import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 import { pileOf } from './selectors';
 
-/** Makes a change of the viewer's copies. Resolves with `undefined` if the viewer has left. */
+/**
+ * Makes a change to the viewer's cards. Resolves with `undefined` if the viewer has signed out
+ * meanwhile.
+ */
 const moving = <Result>(
   move: (dispatch: Dispatch, user: UserRecord, getState: () => RootState) => Promise<Result>,
 ) =>
@@ -24,8 +27,8 @@ const moving = <Result>(
 const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ tradeId, sender }));
 
 /**
- * After a refusal, a trade may be over: accepted by a call whose answer was lost, or on another
- * device. Resolves with whether all these trades are over.
+ * Call it if the service refuses to accept trades. They may have been accepted already, by a call
+ * whose answer was lost, or on another device. Resolves with true if none of them waits any more.
  */
 const areOver = ({ cards }: TradeAnswer) =>
   forViewer(async (dispatch, getState) => {
@@ -35,7 +38,10 @@ const areOver = ({ cards }: TradeAnswer) =>
     return isOver;
   });
 
-/** Resolves with false after a failure. The trades then go on waiting. */
+/**
+ * Resolves with false if the call fails and the trades may still be waiting. The viewer can then
+ * accept them later.
+ */
 export const acceptTrade = (answer: TradeAnswer) =>
   forViewer((dispatch) =>
     dispatch(
@@ -53,8 +59,8 @@ export const acceptTrade = (answer: TradeAnswer) =>
   );
 
 /**
- * Removes the trades from the device even if the call fails. The next check brings back what is
- * still there.
+ * Removes the trades from the device even if the call fails. The next `getCardTrades` then brings
+ * them back.
  */
 export const denyTrade = (answer: TradeAnswer) =>
   forViewer(async (dispatch, _, user) => {
@@ -65,13 +71,14 @@ export const denyTrade = (answer: TradeAnswer) =>
   });
 
 /**
- * "earlier": an earlier press had worked, and only its answer was lost. This one has changed nothing.
+ * Which press has made the change: the one just now, or an earlier one whose answer was lost. After
+ * "earlier", the press just now has changed nothing.
  */
 export type Spent = 'now' | 'earlier';
 
 /**
- * What the viewer wants to give, exchange or throw away: so many copies without a serial number, or
- * the one with this number.
+ * What the viewer wants to give, exchange or throw away: `amount` copies without a serial number,
+ * or the one copy with the number `sn`.
  */
 interface Wish {
   card: string;
@@ -83,27 +90,32 @@ interface Spending<Own extends Wish> {
   kind: string;
   wish: Own;
   submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
-  /** Gets the wish that was fulfilled, which may be that of an earlier press. */
+  /**
+   * Makes the action to dispatch after a success. `wish` is what the service has done. If the
+   * answer to an earlier press was lost, that is the wish of the earlier press, and this press has
+   * sent nothing.
+   */
   onDone?: (user: UserRecord, wish: Own) => Action;
 }
 
 interface Done<Own> {
   spent: Spent;
   fulfilled: Own;
-  /** Missing if the answer had none. */
+  /** The copies that are left, if the service's answer says so. */
   rows?: UserCardRow[];
 }
 
 /**
- * The answers that have counted. A press that comes while another one is on its way gets the same
- * answer, which mustn't count twice.
+ * The outcomes that the store already has. If the viewer presses twice before the answer comes,
+ * both presses get the same outcome, but it must change the store only once.
  */
 const counted = new WeakSet<object>();
 
 /**
- * Gives or throws away copies. After a failure, the viewer may press again because they mean the
- * same change, or because they mean another one. Nobody can know which. So if the first one was
- * made after all, nothing more is sent, and the viewer must be told.
+ * Gives, exchanges or throws away copies. If only the answer is lost, the service has made the
+ * change all the same. So the viewer's next press first looks. If the change was made, this press
+ * sends nothing, and resolves with "earlier". Then tell the viewer, because they may have wanted
+ * another change.
  */
 const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own>) =>
   moving(async (dispatch, user, getState): Promise<Spent | undefined> => {
@@ -115,8 +127,9 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
       const loss = begun.pile - u;
-      // Half of the loss is enough, because copies that have come meanwhile may hide a part of it.
-      // Another device may have used some copies, but hardly half of those that a gold card costs.
+      // The change counts as made if at least half of `amount` is gone, because new copies may have
+      // come meanwhile. For an exchange, half is fifty copies. Hardly anybody uses so many on
+      // another device at the same time.
       const isMade = begun.wish.sn
         ? !sn.includes(begun.wish.sn)
         : loss > 0 && loss >= begun.wish.amount / 2;
@@ -127,13 +140,13 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
       before,
       find,
       make: async () => ({ spent: 'now', fulfilled: wish, rows: await submit(user) }),
-      // If the service hasn't begun with the change, don't ask `find`: it could take another
+      // If the service was too busy to make the change, `find` isn't asked: it could take another
       // device's change for this one.
       leftUndone,
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
-      // Another device may have used the copies. If they still showed, each press would fail, so
-      // read them again.
+      // Another device may have used the copies. If the app still showed them, each press would
+      // fail. So read again which copies are left.
       const isUnmade = meaningOf(failure) === 'no' || leftUndone(failure);
       const rows = isUnmade && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
@@ -143,7 +156,8 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
     if (counted.has(done)) return 'earlier';
     counted.add(done);
     const { spent, fulfilled, rows = await readRows().catch(() => undefined) } = done;
-    // Don't wait between these two changes of the store, so that no screen is drawn in between.
+    // Don't wait between these two changes of the store. Otherwise the viewer could see the number
+    // of copies change twice.
     if (onDone) dispatch(onDone(user, fulfilled));
     if (rows) dispatch(onGetUserCards(user.userId, rowsOf([card], rows)));
     return spent;
@@ -161,8 +175,8 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
     try {
       return await dispatch(giving);
     } catch (failure) {
-      // The friendship may have ended. Load the friends again, so that the next press isn't for
-      // this one.
+      // This person may no longer be a friend. Load the friends again, so that the viewer doesn't
+      // choose the same one once more.
       void dispatch(getFriends(user, true));
       throw failure;
     }

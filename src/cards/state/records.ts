@@ -9,12 +9,12 @@ export const album = v.object({
   short: words,
   cover: words,
   updated: v.maybe(v.numberOrText),
-  /** The version of each description, by card id. */
+  /** The version of each card's `CardInfo`, by card id. */
   cards: v.tableOf(v.numberOrText),
 });
 export type Album = v.Infer<typeof album>;
 
-/** Anything may be missing, because a card may be shown with half a description. */
+/** A card's title, pictures and texts. Any of them may be missing: the card then shows the rest. */
 export const cardInfo = v.object({
   id: words,
   cardNumber: v.maybe(v.numberOrText),
@@ -95,7 +95,10 @@ export interface Gift {
   amount: number;
 }
 
-/** Copies are sent as "card:serial number". Without a number it is 0. */
+/**
+ * Reads a copy of a card, which is sent as "card:serial number". A copy may have no serial number:
+ * then `sn` is 0.
+ */
 export function readCopy(copy: string): { id: string; sn: number } {
   const [id, serial] = copy.split(':');
   return { id, sn: Number(serial) || 0 };

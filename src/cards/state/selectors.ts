@@ -8,7 +8,10 @@ import { readCopy, type Album, type CardInfo, type CardTrade, type Collection } 
  */
 export type AlbumCard = CardInfo & { total?: number; unNumbered: number; sn?: number[] };
 
-/** A card that waits to be shown. Without a description, its `cardId` is "card:serial number". */
+/**
+ * A card that waits to be shown. Until its title and picture (`CardInfo`) are loaded, `cardId` also
+ * has the serial number: "card:serial number".
+ */
 export type QueueEntry = Partial<CardInfo> &
   Omit<CardTrade, 'id'> & {
     type: 'newCard' | 'trade';
@@ -63,13 +66,13 @@ export const holdsCard = (state: RootState, id: string) =>
 export const pileOf = (state: RootState, id: string) => collectionOf(state)[id]?.unNumbered ?? 0;
 
 /**
- * The copies without a serial number, and the listed serial numbers. Until these are loaded, the
- * sum may differ from `total`.
+ * The number of copies without a serial number, plus that of the listed serial numbers. Until the
+ * list is loaded, this may differ from `total`.
  */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
   unNumbered + (sn?.length ?? 0);
 
-/** Leaves out cards without a description. */
+/** The cards of an album, without those whose title and picture (`CardInfo`) aren't loaded. */
 const joined = (album: Album | undefined, info: typeof NO_INFO, held: Collection): AlbumCard[] =>
   Object.keys(album?.cards ?? {}).flatMap((id) => {
     const { total, unNumbered = 0, sn } = held[id] ?? {};
@@ -104,7 +107,8 @@ export const makeGetAlbumCards = () =>
   }));
 
 /**
- * Returns a selector for a card. `undefined` without a description, or if the viewer never had it.
+ * Returns a selector for a card. It gives `undefined` if the viewer never had the card, or if its
+ * title and picture (`CardInfo`) aren't loaded.
  */
 export const makeGetUserCard = () =>
   createSelector(
@@ -130,12 +134,14 @@ export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=
   0;
 
-/** The name by which `underWay` knows the answer to a trade. */
+/**
+ * The name under which `life.underWay` lists the viewer's answer to a trade while it is on its way.
+ */
 export const tradeKey = (tradeId: unknown) => `trade ${tradeId}`;
 
 /**
- * The cards that wait to be shown: new ones, then those from friends, unless the viewer's answer is
- * on its way.
+ * The cards that wait to be shown: new ones, then those that friends offer, except for offers that
+ * the viewer has just answered.
  */
 export const getNewCards = createSelector(
   [

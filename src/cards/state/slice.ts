@@ -16,7 +16,10 @@ interface Streak {
 /** Stored for each viewer who has signed in on this device. */
 interface OfViewer {
   collected: Collection;
-  /** By album: when its next cards can be fetched, in milliseconds. Older records have a text. */
+  /**
+   * By album: when its next cards can be fetched, in milliseconds. Older versions of the app have
+   * stored a date as text.
+   */
   cardTimer: Record<string, number | string>;
   streak: Record<string, Streak>;
   /** How many gifts were sent from this device. */
@@ -71,8 +74,8 @@ const stored = v.object({
 });
 
 /**
- * Keeps unchanged values, because the catalogue is read at every opening and must not redraw
- * anything then.
+ * Changes only the fields whose values differ. The catalogue is read each time that the cards are
+ * opened. If it is still the same, the screens needn't redraw.
  */
 function withNews(state: CardsState, fields: CardsState): CardsState {
   const news = Object.entries(fields).filter(

@@ -20,7 +20,7 @@ function start(answer: Parameters<typeof startFakeServices>[0]) {
   return sent;
 }
 
-/** Returns a function that begins a check for trades. The test decides when each answer comes. */
+/** Returns a function that asks for the waiting trades. The test decides when each answer comes. */
 function startHeld() {
   const held: ((data: object[]) => void)[] = [];
   start(() => new Promise((resolve) => held.push((data) => resolve({ body: { data } }))));
@@ -126,8 +126,9 @@ test.each([
 });
 
 /**
- * A service that loses its first answer, or the call itself, and then as many others as `silent`
- * says. It lists only owned cards.
+ * A service whose first change gets no answer: either the call is lost, or only the answer. The
+ * first `silent` requests for the copies fail too. Like the real service, it lists only cards that
+ * the viewer has.
  */
 function startLossy(lost: 'call' | 'answer', held = { u: 400, sn: [] as number[] }, silent = 1) {
   let isCut = true;

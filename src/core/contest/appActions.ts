@@ -2,7 +2,7 @@ import { action } from '../store/actions';
 import type { FeaturesFile, SettingsFile, TermsDoc, TermsFile } from './appFiles';
 import type { StateFile } from './contestState';
 
-/** Kinds of sign-in; the first two also name a user's e-mail and phone accounts. */
+/** The ways to sign in. The first two are also the types of a user's `accounts`. */
 export const TYPE_EMAIL = 'email';
 export const TYPE_PHONE = 'phone';
 export const TYPE_GO = 'go';
@@ -17,7 +17,7 @@ export const setTerms = action<{ tavo?: TermsDoc }>('setTerms');
 export const setKvintoTerms = action<TermsFile>('setKvintoTerms');
 /** The push topics as the service has them. */
 export const onTopics = action<number | string>('setTopics');
-/** The viewer's new choice, which the service doesn't know yet. */
+/** The viewer has chosen other push topics, which the service doesn't know yet. */
 export const topicsChosen = action<number | string>('topicsChosen');
 /** The service has stored these topics. The viewer may have chosen others meanwhile. */
 export const topicsRegistered = action<number | string>('topicsRegistered');

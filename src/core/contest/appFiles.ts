@@ -46,7 +46,10 @@ export const settingsHead = v.fallback(
   v.object({
     settings: v.maybe(
       v.object({
-        /** The oldest version of the app that may still run. */
+        /**
+         * Not a year, despite its name: the oldest main version of the app that may still run, such
+         * as 47.
+         */
         year: v.maybe(v.numberOrText),
       }),
     ),
@@ -77,7 +80,7 @@ export type Programme = v.Infer<typeof programme>;
 export const programme = v.object({
   name: v.string(),
   short: v.string(),
-  /** The name of its picture in the folder of images, without ".png". */
+  /** The name of the programme's picture in the folder of images, without ".png". */
   icon: v.maybe(v.string()),
   newsPush: v.fallback(v.numeric, 0),
   postsPush: v.fallback(v.numeric, 0),

@@ -45,7 +45,7 @@ export interface AppState {
   termsContent: TermsBlock[];
   termsKvintoVersion: number;
   termsKvintoContent: TermsBlock[];
-  /** Bits of the push topics that the user wants; a number or its decimal text. */
+  /** The push topics that the user wants, one bit for each; a number or its decimal text. */
   pushTopics: number | string;
   /** Whether the service must still be told of `pushTopics`. */
   areTopicsUnsent: boolean;
@@ -103,7 +103,8 @@ const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken, state }: AppS
   pushTopics,
   areTopicsUnsent,
   pushToken,
-  // Hearts that wait must not count for the songs of another season.
+  // Keep the season. Otherwise the app wouldn't notice that a new season has begun. The hearts that
+  // still wait to be sent would then count for songs of the new season.
   state: stateInSeason(membersOf(membersOf(state).current).seasonId),
 });
 
@@ -131,7 +132,7 @@ export const appReducer = reducerOf(initial, stored, vital)
   }))
   .on(actions.getStateSuccess, (app, file) => {
     const state = readStateFile(file, Date.now() - app.tsDiff);
-    // If the file says nothing new, not a single screen must redraw.
+    // If the file says nothing new, keep the old object, so that no screen redraws.
     return sameJson(state, app.state) ? app : { ...app, state };
   })
   .on(actions.setNextStateAsCurrent, (app) =>

@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** The show ends as planned. */
+/** Lets the planned change come, which ends the show. */
 async function ends() {
   await pass(5000);
   dispatch(setNextStateAsCurrent());

@@ -12,10 +12,10 @@ function isPlannedSecond(): boolean {
 }
 
 /**
- * For an effect that loads something again. Every phone makes a planned change in the same second,
- * while the last hearts are sent. Right after such a change, `ask` is therefore called at a random
- * moment of the next ten seconds. At all other times it is called at once, and always if the viewer
- * has nothing to see yet. The returned function cancels the call.
+ * For an effect that loads something again. Usually this calls `ask` at once. But every phone makes
+ * a planned change in the same second, while the last hearts are sent. So right after such a
+ * change, `ask` waits for a random moment of the next ten seconds, unless the viewer has nothing to
+ * see yet (`hasNothingYet`). The returned function cancels the call.
  */
 export function askOutsideRush(ask: () => unknown, hasNothingYet = false): () => void {
   if (!hasNothingYet && isPlannedSecond()) return atRandomTime(ask);

@@ -1,7 +1,10 @@
 import * as v from '../shapes';
 import { integer } from '../values/numbers';
 
-/** What the contest does at one moment. A member that the file leaves out is missing here too. */
+/**
+ * What the contest does at one moment. If the state file leaves a field out, it is missing here
+ * too.
+ */
 export interface ContestState {
   live?: boolean;
   /** Competitions open for predictions. */
@@ -19,7 +22,7 @@ export interface ContestState {
   round?: number;
   /** null while the round runs, "a" when it is over, another letter before it begins. */
   roundMode?: string | null;
-  /** Server time, in milliseconds, at which a next state becomes the current one. */
+  /** For a planned state: when it begins, in milliseconds of server time. */
   ts?: number;
 }
 
@@ -30,8 +33,8 @@ export interface StateSnapshot {
 
 const ids = v.array(v.numeric);
 /**
- * null and an empty text mean none. With any other value that doesn't fit, the block can't be read:
- * the value must not pass for none.
+ * null and an empty text mean that there is no value. Anything else that doesn't fit must not count
+ * as "no value", so it makes the whole `stateBlock` unreadable.
  */
 const orNone = <Of extends v.Shape>(shape: Of) =>
   v.optional(
@@ -41,11 +44,11 @@ const orNone = <Of extends v.Shape>(shape: Of) =>
       v.orMissing(shape),
     ),
   );
-/** Only the number 1 means on. */
+/** A switch: 1 means on, anything else means off. */
 const flag = v.optional(v.unknown());
 const version = v.maybe(v.numberOrText);
 
-/** A `ContestState` as the file writes it. */
+/** A `ContestState` as the state file has it, with short keys. */
 type StateBlock = v.Infer<typeof stateBlock>;
 const stateBlock = v.object({
   l: flag,
@@ -61,7 +64,10 @@ const stateBlock = v.object({
   ts: orNone(v.numeric),
 });
 
-/** The state file: two blocks with short keys, and the versions of the other files. */
+/**
+ * The state file: what is on stage now (`c`), the planned change (`n`), and the versions of the
+ * other files.
+ */
 export type StateFile = v.Infer<typeof stateFile>;
 export const stateFile = v.object({
   c: stateBlock,
@@ -100,7 +106,7 @@ function readBlock(block: StateBlock): ContestState {
   return state;
 }
 
-/** The snapshot after its planned change. */
+/** The snapshot once its planned change has been made. */
 export const afterPlan = ({ current, next }: StateSnapshot): StateSnapshot => ({
   current: { ...current, ...next },
   next: {},
@@ -133,7 +139,7 @@ const before: ContestState = {
 
 export const initialSnapshot: StateSnapshot = { current: before, next: { ...before, ts: 0 } };
 
-/** What is known when only the season is. */
+/** A snapshot that knows only the season. Nothing is on stage in it, and no voting is open. */
 export const stateInSeason = (seasonId: unknown): StateSnapshot => ({
   ...initialSnapshot,
   current: { ...before, seasonId: integer(seasonId) || -1 },

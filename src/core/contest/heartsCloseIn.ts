@@ -4,8 +4,8 @@ import type { ContestState } from './contestState';
 import { serverTime } from './serverTime';
 
 /**
- * The members that decide which hearts can be given. `onStage` isn't one of them: a new song on
- * stage doesn't end the voting for any other.
+ * The fields of the contest's state that decide which songs can get hearts. `onStage` isn't one of
+ * them: when the next song goes on stage, the voting for the others goes on.
  */
 const DECIDING: (keyof ContestState)[] = [
   'voting',
@@ -17,8 +17,8 @@ const DECIDING: (keyof ContestState)[] = [
 ];
 
 /**
- * The milliseconds until a planned change after which some hearts can't be given any more. Infinity
- * if none is planned.
+ * The milliseconds until the planned change, if it may end the voting for some songs. Otherwise
+ * Infinity.
  */
 export function heartsCloseIn({ app }: RootState): number {
   const { current, next } = app.state;
@@ -32,7 +32,7 @@ export function heartsCloseIn({ app }: RootState): number {
 const A_MINUTE = 60_000;
 
 /**
- * Whether the voting for some songs ends within a minute, so that no heart can wait long to be
- * sent.
+ * Whether the voting for some songs may end within a minute. Hearts must then be sent soon, or they
+ * may come too late.
  */
 export const isLastMinute = (state: RootState): boolean => heartsCloseIn(state) < A_MINUTE;

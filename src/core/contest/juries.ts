@@ -14,8 +14,8 @@ export const YOUNGEST = YOUNGEST_IN_GROUP[0];
 export const OLDEST = 120;
 
 /**
- * The viewer groups of a year, from 1 to 7, each at the index of its number. Nobody belongs to
- * group 0.
+ * The viewer groups with the birth years that belong to them in a given year. Each is at the index
+ * of its number, from 1 to 7. Nobody belongs to group 0.
  */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
   const groups = YOUNGEST_IN_GROUP.map((from, index): Jury => {
@@ -30,7 +30,7 @@ export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
   return [{}, ...groups];
 }
 
-/** The viewer group of a birth year; the youngest one for a year that fits nobody. */
+/** The viewer group of a birth year. A year that fits no group gets the youngest one. */
 export function juryNumber(birthYear: number | string): number {
   const age = new Date().getFullYear() - integer(birthYear);
   return age <= OLDEST ? YOUNGEST_IN_GROUP.filter((youngest) => age >= youngest).length || 1 : 1;

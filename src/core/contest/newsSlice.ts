@@ -1,6 +1,6 @@
 import { reducerOf } from '../store/reducerOf';
 
-/** Nothing fills it any more, but it is in the stored state of every device. */
+/** Nothing fills this slice any more. It stays because every device has it in its stored state. */
 const initial = {
   articleList: [],
   articles: {},

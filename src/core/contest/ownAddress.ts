@@ -5,8 +5,9 @@ export const originOf = (address = ''): string | undefined =>
   /^https?:\/\/[^/?#\\]+/i.exec(address)?.[0];
 
 /**
- * Whether an address is on one of the contest's own hosts. A picture on any other host would tell
- * that host when and where the viewer opens the app. `others` are hosts that a service has named.
+ * Whether an address is on one of the contest's own hosts. A friend's post with a picture from
+ * elsewhere isn't shown: the other host would learn when and where the viewer opens the app.
+ * `others` are hosts that a service has named.
  */
 export const isOwnAddress = (
   address: string,

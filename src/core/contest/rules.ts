@@ -1,12 +1,12 @@
 /*
- * What the app and its services must agree on, mostly numbers. The local backend reads it here too,
- * so this file imports nothing.
+ * What the app and its services must agree on, mostly numbers. The local backend uses this file
+ * too, but none of the app's other code. So the file imports nothing.
  */
 
 /** Hearts that a viewer can give an entry in each round. */
 export const MOST_HEARTS = 5;
 
-/** Milliseconds after a vote has closed in which the service still takes its hearts. */
+/** For so many milliseconds after a voting has closed, the service still takes its hearts. */
 export const LATE_HEARTS_TIME = 60_000;
 
 /** The youngest age of each viewer group, from group 1 on. Nobody younger may take part. */
@@ -19,7 +19,7 @@ export const OLDEST_CHILD = 13;
 /** How many copies without a serial number a gold card costs. */
 export const GOLD_PRICE = 100;
 
-/** Whoever opens an album on so many days in a row gets a bonus card. */
+/** Fetching an album's cards on so many days in a row brings a bonus card. */
 export const BONUS_DAY = 7;
 
 export const QUESTIONS_A_ROUND = 3;

@@ -3,7 +3,10 @@ import { action } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 import type { RootState } from '../store/RootState';
 
-/** What the store keeps of the season before, in case the contest goes back to it. */
+/**
+ * The store keeps these slices of the previous season, because the state file may name a new season
+ * by mistake. When it names the previous one again, the viewer's hearts and predictions come back.
+ */
 export const KEPT_ASIDE = ['votes', 'predictions'] as const;
 type SetAside = { id: number; at: number } & Pick<RootState, (typeof KEPT_ASIDE)[number]>;
 

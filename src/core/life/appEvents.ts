@@ -1,12 +1,12 @@
 import { createListeners } from '@/device/createListeners';
 
-/** Every video player stops, except the one with this number. */
+/** Called with the number of a player that starts a video. All other players then stop. */
 export const newVideoStarting = createListeners<number>();
 
-/** No player has this number. */
+/** No video player has this number. So `newVideoStarting.tell(NOBODY)` stops all of them. */
 export const NOBODY = -1000;
 
-/** A screen can't be drawn. Its place has a card that says so. */
+/** Called when a screen can't be drawn, and a message stands in its place. */
 export const screenFailed = createListeners<void>();
 
 export const stopAllVideos = () => newVideoStarting.tell(NOBODY);

@@ -4,8 +4,8 @@ import { createReloads } from './reloads';
 import { createTries } from './tries';
 
 /**
- * A bad network loses single calls, too. Only after so many in a row does the service count as
- * silent.
+ * A bad network loses single calls, even if the service works. So the service counts as silent only
+ * after this many lost calls in a row.
  */
 const MOST_LOST = 4;
 
@@ -13,14 +13,17 @@ function createHealth(service: ServiceName) {
   const reloads = createReloads(service);
 
   /**
-   * Any answer shows that a service is no longer silent. A busy one may answer some calls and still
-   * be busy.
+   * `silent` after `MOST_LOST` lost tries in a row, `busy` if the service has too much to do. Any
+   * answer ends `silent`. But a busy service may answer some calls and still be busy.
    */
   let trouble: 'silent' | 'busy' | undefined;
   let sent = 0;
   /** How many tries were lost in a row. */
   let lost = 0;
-  /** How many tries had been sent when the last loss was counted. */
+  /**
+   * How many tries had been sent when the last loss was counted. If another one of those tries is
+   * lost, it was on its way at the same time, and doesn't count as a new loss.
+   */
   let sentAtLoss = 0;
 
   const turns = createTries({ steady: 30_000 });
@@ -43,12 +46,14 @@ function createHealth(service: ServiceName) {
   const health = {
     isInTrouble: () => !!trouble,
 
-    /** Call it when a try is sent, and pass the number that it returns to `failed`. */
+    /** Call it when a try is sent. It returns the number of the try, which `failed` needs. */
     leaves: () => ++sent,
 
     /**
-     * Call it after each answer that comes from the service itself and not from its gateway. Name
-     * the call unless it was refused. `hasRested` if the call had waited in line (see `rest`).
+     * Call it after each answer that comes from the service itself and not from its gateway. If the
+     * service has accepted the call, pass the call's name: its earlier refusals then no longer
+     * count. Pass `hasRested` if the call had to wait in line (see `rest`). While calls wait for a
+     * busy service, only the answer to one of them shows that it is no longer busy.
      */
     answered(call = '', hasRested = false) {
       lost = 0;
@@ -69,7 +74,7 @@ function createHealth(service: ServiceName) {
     failed(failure: unknown, number: number, isOverrun = isBusy(failure)) {
       if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
-      // Calls that were on their way at the same time count as one loss.
+      // If several calls were on their way at the same time, and all are lost, count only one loss.
       else if (number > sentAtLoss) {
         sentAtLoss = sent;
         lost += 1;
@@ -78,10 +83,10 @@ function createHealth(service: ServiceName) {
     },
 
     /**
-     * Resolves when a call that has failed may be repeated. While the service is in trouble, all
-     * such calls stand in line: after each pause the next one tries, and once it is answered, all
-     * do. Without trouble, only the call's own pause counts. Returns whether the call has stood in
-     * line. If its `isWanted` has become false, its turn goes to the next one.
+     * Resolves when a call that has failed may be repeated. Without trouble, that is after the
+     * call's own pause (`own`). While the service is in trouble, such calls wait in line. After
+     * each pause, only the first one that `isWanted` may try. When the service answers it, all
+     * others may go on. Returns whether the call has waited in line.
      */
     async rest(own: ReturnType<typeof createTries>, isWanted = () => true): Promise<boolean> {
       if (!trouble) return own.rest().then(() => false);
@@ -91,8 +96,8 @@ function createHealth(service: ServiceName) {
       return true;
     },
 
-    // What the open screens couldn't load is reported here too, so that each service has one
-    // record.
+    // `reloads` lets the open screens load again what they couldn't load. Its functions are here
+    // too, so that callers need only `healthOf`.
     hasRefused: reloads.hasRefused,
     missing: reloads.missing,
     askForMissing: reloads.askForMissing,
@@ -102,7 +107,7 @@ function createHealth(service: ServiceName) {
 
 const records = new Map<ServiceName, ReturnType<typeof createHealth>>();
 
-/** What the app knows about a service: whether it is in trouble, and when it is to be asked again. */
+/** What the app knows about a service: whether it is in trouble, and when to ask it again. */
 export function healthOf(service: ServiceName): ReturnType<typeof createHealth> {
   const health = records.get(service) ?? createHealth(service);
   records.set(service, health);
@@ -110,7 +115,7 @@ export function healthOf(service: ServiceName): ReturnType<typeof createHealth> 
 }
 
 /**
- * Lets the open screens ask all services again for what they lack. Call it when the reason of their
- * failures may be gone, such as an expired token.
+ * Lets the open screens load again what they lack, from all services. Call it when the reason why
+ * their calls failed may be gone, for example when an expired token has been renewed.
  */
 export const askForMissing = (): void => records.forEach((health) => health.askForMissing());

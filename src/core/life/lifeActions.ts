@@ -17,7 +17,10 @@ export interface PromptRecord {
   closeable: boolean;
   /** Seconds until it closes by itself. */
   timed: number | false;
-  /** Puts the user in the nether state when an error closes by itself. */
+  /**
+   * Whether the user is put in the nether state if the prompt closes by itself. It counts only if
+   * `type` is 'error'.
+   */
   logout: boolean;
   code: string | false;
   title: string | false;
@@ -30,8 +33,8 @@ export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVo
 /** The login at the start of the app. */
 export interface StartLogin {
   /**
-   * Whether the login must be sent again, because it has failed or because what it told is out of
-   * date.
+   * Whether the app must log in again, because the login has failed, or because the app needs
+   * something that only a login brings.
    */
   isOwed: boolean;
   /** Whether the login got no answer at all. Then other calls won't get one either. */
@@ -101,15 +104,18 @@ export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');
 
 /**
- * A list replaces the new cards. `rem` removes one card, `all` removes all, and `{}` removes the
- * first.
+ * Changes the list of new cards that the viewer hasn't seen yet. An array replaces it, `rem`
+ * removes one card, `all` removes all, and `{}` removes the first.
  */
 export const newHofCard = action<string[] | { rem?: number | string; all?: boolean }>('newHofCard');
 
 export const updateForm = action('updateForm', (id: string, value: unknown) => ({ id, value }));
-/** These fields show their stored values again. */
+/** Drops what the viewer has typed into these fields, so that they show the stored values again. */
 export const resetForm = action<readonly string[]>('resetForm');
-/** Without a section, every choice is removed. */
+/**
+ * Remembers a choice in the avatar editor that isn't saved yet. Without a section, forgets all such
+ * choices.
+ */
 export const updateAvatar = action(
   'updateAvatar',
   (section?: string, item: number = 0, variant: string = 'default') =>

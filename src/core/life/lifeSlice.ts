@@ -12,13 +12,16 @@ export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
   /**
-   * Whether the contest's state was read since the start. Until then, the store has that of an
-   * earlier run.
+   * Whether the state file was read since the start. Until then, the store has the contest's state
+   * from an earlier run.
    */
   isStateRead: boolean;
   startLogin: actions.StartLogin;
   isProfileOwed: boolean;
-  /** false: not yet; true: ready; -1: failed, so the built-in Swedish texts are used. */
+  /**
+   * Whether the texts are loaded. -1 means that this has failed: then the app uses the Swedish
+   * texts that are built in.
+   */
   langInitialized: boolean | -1;
   progress_step: number;
   isConnected: boolean;
@@ -32,20 +35,29 @@ export interface LifeState {
    * 12".
    */
   underWay: string[];
-  /** The route of a push message that was tapped. */
+  /**
+   * The path that the app must still open: that of a tapped push message, or the page that was open
+   * before the app restarted itself.
+   */
   pushPath: string | false;
-  /** When a cached list must be fetched again, in the device's milliseconds. */
+  /**
+   * For each cached list: the time from which it may be fetched again, in milliseconds of the
+   * device's clock.
+   */
   timers: Record<actions.ListTimer, number> & { friendVotes: Record<number, number> };
-  /** Whether a token is being renewed. Nothing sets or reads it today. */
+  /** Whether a token is being renewed. Unused today: see `setIsRefreshing`. */
   isRefreshing: boolean;
-  /** Renewals that failed in a row. Nothing sets or reads it today. */
+  /** How many renewals have failed in a row. Unused today: see `setIsRefreshing`. */
   refreshTries: number;
   juryLock: { lockChecked: boolean; isLocked: boolean };
   palvoApiState: actions.ApiState;
   viewingUserProfile: Record<string, unknown> | null;
   inGameRound: boolean;
   videoFullscreen: boolean;
-  /** The settings that the viewer has changed. The others show the viewer's record. */
+  /**
+   * What the viewer has changed in the form of the settings, by field. The other fields show what
+   * is saved.
+   */
   form: Record<string, unknown> | null;
   avatar: Record<string, { item: number; variant: string }> | null;
   newHofCard: string[] | null;
@@ -105,13 +117,20 @@ const withoutWaits = (life: LifeState): LifeState => ({
   timers: { ...life.timers, friendVotes: {}, friendPredictions: 0 },
 });
 
-/** A prompt that can be closed, or is less important than an error, may be replaced. */
+/**
+ * Whether a new prompt may replace the one that is shown. It always may if the viewer can close the
+ * shown prompt, or if that closes by itself. Otherwise an error stays, and any other prompt gives
+ * way only to an error.
+ */
 function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;
   return next.type === 'error' && shown.type !== 'error';
 }
 
-/** Cards are kept as "card:serial number". */
+/**
+ * Applies a change (see `newHofCard`) to the list of new cards that the viewer hasn't seen yet.
+ * Each is written as "card:serial number".
+ */
 function newCards(
   cards: string[] | null,
   change: DataOf<typeof actions.newHofCard> = {},
@@ -157,7 +176,8 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // These clear the friends' hearts and predictions, so they may be fetched again at once.
+  // Both actions remove the friends' hearts and predictions from the store. So let the app fetch
+  // them again at once.
   .on(CLEAN_UP, withoutWaits)
   .on(seasonChanged, withoutWaits)
   .on(actions.setIsRefreshing, set('isRefreshing'))

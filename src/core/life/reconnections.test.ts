@@ -18,8 +18,8 @@ afterEach(() => {
   playedLife.tasks.clear();
   jest.useRealTimers();
 });
-/** Asks a service that is down, again and again, with ever longer pauses. */
 
+/** Asks a service that is down, again and again, with ever longer pauses. */
 function start() {
   const ask = () => Promise.reject(new Failure({ status: 503, meaning: (asked++, 'later') }));
   stop = keepAsking(ask, () => {});
@@ -68,7 +68,7 @@ test('the open page loads again soon after a while in a pocket, at most once a m
   }
   expect(loads).toBe(1);
   looksAgain();
-  // Whoever leaves before the page has loaded again gets that at the next return.
+  // If the viewer leaves again before the page has loaded, it loads at the next return.
   changeLife('background');
   await pass(5000);
   expect(loads).toBe(1);
@@ -83,7 +83,8 @@ if (isAndroid())
   test('an Android app that a push message wakes in the background asks for nothing', async () => {
     start();
     changeLife('background');
-    // While the app works on a push message, Android lets its timers run.
+    // While the app handles a push message, Android lets its timers run. Even then, the app must
+    // not call the service.
     playedLife.tasks.add(1);
     const before = asked;
     await pass(300_000);

@@ -17,9 +17,11 @@ function tellReturn() {
   listeners.tell();
 }
 
-/** Called when the open screens must load again what they may lack. */
+/** Called when the open screens must load their data again, because some of it may be missing. */
 const screens = createListeners<void>();
-/** How often the screens had to load again, for each service and for all. */
+/**
+ * How often the open screens had to load everything again (`all`), or only the data of one service.
+ */
 const reloads: Partial<Record<ServiceName | 'all', number>> = {};
 
 let refreshedAt = -Infinity;
@@ -34,25 +36,30 @@ export function refreshScreens(from: ServiceName | 'all' = 'all'): void {
   screens.tell();
 }
 
-/** Call it when the connection is back, even after a gap too short for the offline card. */
+/**
+ * Call it when the connection is back, even if it was gone too briefly for the viewer to be told.
+ */
 export function noteReconnection(): void {
   tellReturn();
   refreshScreens();
 }
 
-/** How often the screens have loaded again what comes from these services, or everything. */
+/**
+ * How often the open screens had to load again what comes from these services. That includes the
+ * times when they had to load everything.
+ */
 export const reloadsOf = (services: ServiceName[] = []): number =>
   ['all' as const, ...services].reduce((sum, from) => sum + (reloads[from] ?? 0), 0);
 
 /**
  * A number that rises when the connection or the app is back, and when one of these services has
- * failed and may work again. An effect that loads something has this number among its dependencies,
- * and names all services that it asks.
+ * failed and may work again. Put it among the dependencies of an effect that loads something, and
+ * name all services that the effect asks. Then the effect loads again each time.
  */
 export const useReconnections = (...services: [ServiceName, ...ServiceName[]]): number =>
   useSyncExternalStore(screens.add, () => reloadsOf(services));
 
-/** As `useReconnections`, but redraws nothing: calls `tell` when that number would rise. */
+/** Like `useReconnections`, but redraws nothing: calls `tell` each time the number rises. */
 export function onReconnection(tell: () => void, ...services: ServiceName[]): Unsubscribe {
   let heard = reloadsOf(services);
   return screens.add(() => {
@@ -78,14 +85,14 @@ let isFollowing = false;
 let isAway = false;
 
 /**
- * Whether an Android app runs in the background, for a push message or a change of the network.
- * Whatever else is due must wait until the viewer is back.
+ * Whether the app runs in the background of an Android phone. A push message or a change of the
+ * network may have woken it there. Everything else that is due must wait until the viewer is back.
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
 /**
- * Loads the open page again, unless it has done so recently. Without a connection, it loads once
- * that is back.
+ * Loads the open page again, unless it has done so recently. If there is no connection, the page
+ * loads when the connection is back.
  */
 function refreshOld(wasConnected?: boolean): void {
   if (Math.abs(Date.now() - refreshedAt) >= REST && wasConnected !== false) refreshScreens();
@@ -108,7 +115,7 @@ function follow(): void {
     // In the background, the connection comes and goes, and nobody is waiting for it.
     if (isBack && !isAsleep()) tellReturn();
   });
-  // Android doesn't report that there was no connection to begin with.
+  // If there is no connection to begin with, Android doesn't report that, so ask.
   void network.connected().then(
     (isConnected) => (wasConnected ??= isConnected),
     () => {},

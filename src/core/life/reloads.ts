@@ -3,8 +3,8 @@ import { onReturn, refreshScreens, reloadsOf, type ServiceName } from './reconne
 import { createTries } from './tries';
 
 /**
- * After so many refusals, a call is repeated only seldom. Fewer may just mean that the service is
- * in trouble.
+ * After so many refusals, a call is repeated only seldom. After fewer, the service may just be in
+ * trouble.
  */
 const MOST_REFUSALS = 6;
 
@@ -14,13 +14,17 @@ const isNowhere = (failure: unknown) =>
 /** Lets the open screens ask a service again for what they couldn't load. */
 export function createReloads(service: ServiceName) {
   /**
-   * For the open screens, which load again together. If a call fails only after 25 seconds, the
-   * screens have waited long enough, and the next pause is short.
+   * The pauses before the open screens load again. Each is longer than the last. They begin short
+   * again if the next failure comes 25 seconds after a reload or later: either the service has
+   * worked meanwhile, or the screens have waited for its answer long enough.
    */
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;
   let endPause = () => {};
-  /** For calls that were refused again and again. Most of them will never work, but some will. */
+  /**
+   * The long pauses between tries of calls that were refused again and again. Most of these calls
+   * will never work, but some will.
+   */
   const lateTries = createTries({ first: 60_000, longest: 10 * 60_000 });
   /** How often each call was refused. */
   const refusals = new Map<string, number>();
@@ -28,20 +32,20 @@ export function createReloads(service: ServiceName) {
 
   return {
     /**
-     * Whether a call whose name ends with `ending` was refused so often that it isn't worth
-     * repeating before the connection or the viewer is back.
+     * Whether the service has refused a call whose name ends with `ending` so often that the call
+     * isn't worth repeating. Once the connection or the viewer is back, the refusals are forgotten.
      */
     hasRefused: (ending: string): boolean =>
       [...refusals].some(([call, times]) => call.endsWith(ending) && times >= MOST_REFUSALS),
 
-    /** Call it with each call that the service has accepted. */
+    /** Call it when the service has accepted `call`: its earlier refusals then no longer count. */
     forgetRefusals: (call: string) => void refusals.delete(call),
 
     /**
-     * Call it when a screen couldn't load something: after a pause, the open screens ask this
-     * service again. Without this they would wait for a new connection, though the network may be
-     * fine. With `untilRefused`, a call that is refused again and again isn't repeated before the
-     * connection or the viewer is back.
+     * Call it when a screen couldn't load something. After a pause, the open screens then ask this
+     * service again. Otherwise they would wait until the connection is back, though it may never
+     * have been lost. A call that was refused again and again is repeated only seldom. With
+     * `untilRefused`, it isn't repeated until the connection or the viewer is back.
      */
     async missing(call: string, failure: unknown, untilRefused = false) {
       if (isReloadDue || isNowhere(failure)) return;
@@ -56,8 +60,9 @@ export function createReloads(service: ServiceName) {
       }
       isReloadDue = true;
       const before = reloadsOf();
-      // Pause here, not in the line of `health.rest()`: the screens' own calls may be standing
-      // there already.
+      // Don't wait with `health.rest()`. While the service is in trouble, failed calls stand in
+      // line there, and only one may try after each pause. This reload would take the turn of such
+      // a call.
       const isBack = await new Promise<boolean>((end) => {
         endPause = () => end(false);
         tries.again(end);
@@ -70,7 +75,7 @@ export function createReloads(service: ServiceName) {
       if (!isBack || reloadsOf() === before) refreshScreens(service);
     },
 
-    /** Ends the pause, if there is one. */
+    /** If the open screens wait to load again (see `missing`), they do so now. */
     askForMissing: () => endPause(),
   };
 }

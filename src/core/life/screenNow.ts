@@ -9,8 +9,8 @@ export interface AskingScreen {
   /** false once the viewer has gone to another page, or something covers this one. */
   isOpen(): boolean;
   /**
-   * Turns a prompt into a banner if the screen isn't open any more. The viewer may be voting, and a
-   * prompt would cover the heart under their finger.
+   * Returns `prompt` while the screen is open. Later it returns a banner with the same text: the
+   * viewer may be voting, and a prompt would cover the heart under their finger.
    */
   tell(prompt: Action<PromptRecord>): Action;
 }
@@ -29,15 +29,19 @@ const place = () => {
   return [getHistory().location?.pathname, overlay, !!chatoverlay];
 };
 
-/** The screen that the viewer sees. Call it at the press, before anything is awaited. */
+/**
+ * The screen that the viewer sees now. After a press, call it before the first `await`: later,
+ * another screen may be open.
+ */
 export function screenNow(): AskingScreen {
   const own = place();
   return screenThat(() => place().every((part, at) => part === own[at]));
 }
 
 /**
- * For something that has waited on the device, so that its screen is no longer known: any page
- * whose path begins with `path` counts as that screen.
+ * For a change that has waited in a queue on the device, perhaps since before a restart. Nobody
+ * knows any more on which screen it began. So any page whose path begins with `path` counts as that
+ * screen.
  */
 export const screensBelow = (path: string): AskingScreen =>
   screenThat(() => {
@@ -45,10 +49,14 @@ export const screensBelow = (path: string): AskingScreen =>
     return String(pathname).startsWith(path) && !covers.some(Boolean);
   });
 
-/** For what the app does by itself: no screen has begun it. */
+/**
+ * For what the app does by itself. No screen has begun it, so `tell` makes a banner of each text.
+ */
 export const noScreen: AskingScreen = screenThat(() => false);
 
-/** Calls `leave` once, when the screen isn't open any more. Returns a function that ends the wait. */
+/**
+ * Calls `leave` once, when the screen isn't open any more. Returns a function that ends the wait.
+ */
 export function whenLeft({ isOpen }: AskingScreen, leave: () => void): () => void {
   const look = () => {
     if (isOpen()) return;

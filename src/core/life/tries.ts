@@ -10,8 +10,9 @@ interface Pace extends Growth {
 }
 
 /**
- * Says when to try again. Each pause is longer than the last. It ends early when the connection or
- * the viewer is back, and never while the app sleeps in the background (`isAsleep`).
+ * Says when to try again. Each pause is longer than the last. A pause ends early when the
+ * connection or the viewer is back. It never ends while the app sleeps in the background
+ * (`isAsleep`).
  */
 export function createTries({ steady = 0, ...growth }: Pace = {}) {
   let failures = 0;
@@ -25,8 +26,8 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
   }
 
   /**
-   * Call it after a failure. `attempt` is called at the end of the pause, with whether a return has
-   * ended it.
+   * Call it after a failure. It calls `attempt` at the end of the pause. If the connection or the
+   * viewer is back earlier, it calls `attempt` at once, with true.
    */
   function again(attempt: (isBack: boolean) => void) {
     cancel();
@@ -51,13 +52,16 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
 
   return {
     again,
-    /** As `again`, but returns a promise of whether a return has ended the pause. */
+    /**
+     * As `again`, but returns a promise. It resolves with true if the connection or the viewer is
+     * back, and with false after the whole pause.
+     */
     rest: () => new Promise<boolean>(again),
     cancel,
     succeeded: () => void (worksSince = Math.min(worksSince, Date.now())),
     /**
-     * Whether the pause still lasts. If the next try can't wait for its end, pass the `longest`
-     * time that it can wait.
+     * Whether the pause still lasts. With `longest`, a pause that has lasted for so many
+     * milliseconds counts as over.
      */
     isResting: (longest = Infinity) => !!stop && Date.now() - restsSince < longest,
   };
@@ -91,8 +95,10 @@ export function keepAsking<Answer>(
 }
 
 /**
- * For a task that must succeed once. Call `run` as often as you like: it does nothing while the
- * task runs or rests after a failure. `attempt` resolves with false if it has failed.
+ * Repeats a task until it succeeds. `attempt` does the task, and resolves with false if it has
+ * failed. Then it is called again by itself, after a pause. Call `run` as often as you like: it
+ * does nothing while the task runs or pauses. After a success, `run` calls `attempt` again, so
+ * `attempt` must check whether anything is left to do.
  */
 export function createDuty(attempt: () => Promise<boolean>): { run: () => Promise<void> } {
   const tries = createTries();
@@ -108,11 +114,17 @@ export function createDuty(attempt: () => Promise<boolean>): { run: () => Promis
   return { run };
 }
 
-/** For what may be refused or gone for good: the pauses grow to an hour. */
+/**
+ * For calls that may fail for good, such as those for a picture that was deleted: the pauses grow
+ * to an hour.
+ */
 export const PATIENT_PACE: Pace = { longest: 60 * 60_000 };
 export const PICTURE_PACE: Pace = { ...PATIENT_PACE, first: 5000 };
 
-/** For a view that loads something: after `onFailure()`, `tries` rises when it is time to load again. */
+/**
+ * For a view that loads something. Call `onFailure()` after a failure: `tries` rises when it is
+ * time to load again.
+ */
 export function useAnotherTry(pace?: Pace): { tries: number; onFailure: () => void } {
   const [count, setCount] = useState(0);
   const [tries] = useState(() => createTries(pace));

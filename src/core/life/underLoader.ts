@@ -8,9 +8,10 @@ export const LONGEST_LOADER = 10_000;
 let latest = 0;
 
 /**
- * Shows the loader while a change is made, for ten seconds at most, and only on the screen where
- * the viewer has asked for the change. This resolves or rejects as the change does, even if the
- * loader has gone before. If something was awaited since the press, pass the `screen` of the press.
+ * Shows the loader while a change is made, for ten seconds at most. Resolves or rejects as the
+ * change does, even if the loader has gone before. The loader shows only on `screen`, where the
+ * viewer has asked for the change. If you call this some time after the press, another screen may
+ * be open, so pass that of the press.
  */
 export const underLoader =
   <Result>(change: Thunk<Promise<Result>>, screen = screenNow()): Thunk<Promise<Result>> =>

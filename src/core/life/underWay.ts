@@ -6,8 +6,8 @@ export const isUnderWay = ({ life }: Pick<RootState, 'life'>, name: string): boo
   life.underWay.includes(name);
 
 /**
- * Notes the names of a change until it has ended, also if the viewer goes to another screen. Until
- * then, a second change with one of these names isn't made, and resolves with `undefined`.
+ * Makes a change, and keeps `names` in the store until it has ended. Meanwhile, no other change
+ * with one of these names is made: `underWay` then resolves with `undefined`.
  */
 export const underWay =
   <Result>(names: string[], change: Thunk<Promise<Result>>): Thunk<Promise<Result | undefined>> =>

@@ -10,12 +10,12 @@ import {
 import { createListeners } from '@/device/createListeners';
 
 export interface History extends Navigator {
-  /** Every location of this run that can still be gone back to, oldest first. */
+  /** The current location, and all that Back and Forward can still reach, oldest first. */
   readonly entries: readonly Location[];
   readonly index: number;
   readonly location: Location;
   readonly action: NavigationType;
-  /** Forgets every location but the first, and goes there. */
+  /** Forgets every location, and begins again at "/". */
   startAnew(): void;
   listen(listener: () => void): () => void;
 }
@@ -59,7 +59,7 @@ export function createHistory(): History {
     createHref: (to) => (typeof to === 'string' ? to : createPath(to)),
     push(to, state) {
       const next = locationOf(to, state);
-      // As in a browser, a link to the page that is open leaves nothing to go back to.
+      // A link to the page that is open adds no page to go back to. Browsers do the same.
       if (createPath(next) === createPath(entries[index])) {
         entries[index] = next;
       } else {

@@ -1,16 +1,16 @@
 import { getHistory, historyEntry } from './globalHistory';
 
 /**
- * Leads to the page above this one. The pages below it that the viewer has just come through are
- * removed from the history, so that going back doesn't lead down again. `isBelow` tells which pages
- * those are.
+ * Leads up to `path`. The pages below `path` through which the viewer has just come are removed
+ * from the history, so that going back doesn't lead down again. `isBelow` tells which pages those
+ * are.
  */
 export function leadUp(
   path: string,
   isBelow = (pathname: string) => pathname.startsWith(`${path}/`),
 ): void {
   const { navigate } = getHistory();
-  // "/" only leads on to this path, the start page.
+  // "/" redirects to the start page, so look for that page's own path in the history.
   const goal = path === '/' ? '/feed/init' : path;
   const before = (back: number) => historyEntry(back)?.pathname ?? '';
   let back = 1;

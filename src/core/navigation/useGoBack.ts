@@ -2,7 +2,7 @@ import { useNavigate } from 'react-router';
 
 import { historyEntry } from './globalHistory';
 
-/** Goes back one place, or to the start page if there is none. */
+/** Leads back one page, or to the start page if the app was opened on this page. */
 export function useGoBack(): () => void {
   const navigate = useNavigate();
   return () => void (historyEntry(1) ? navigate(-1) : navigate('/', { replace: true }));

@@ -4,8 +4,9 @@ import { useLocation } from 'react-router';
 import { getHistory } from './globalHistory';
 
 /**
- * Finds the history's entry by its key. At a page's first drawing, `getHistory().location` is still
- * the page before, and `useLocation().state` lacks what was kept since the visit began.
+ * Finds a visit to a page in the history. Two shorter ways don't work. While a page is drawn for
+ * the first time, `getHistory().location` is still the previous page. And `useLocation().state`
+ * lacks what was kept since the visit began.
  */
 const entryOf = (key: string) => getHistory().entries?.find((entry) => entry.key === key);
 
@@ -18,10 +19,10 @@ function keep(key: string, name: string, value: unknown): void {
 }
 
 /**
- * For something that should be as the viewer has left it when they go back to the page. Returns the
- * value to begin with, which is `first` at a new visit, and a function that keeps another value and
- * redraws nothing. Once another page is open, this function does nothing: a browser reports the end
- * of a scroll late, and as 0 if the page has gone.
+ * Keeps a value of a page, such as how far it is scrolled, until the viewer goes back to the page.
+ * Returns the kept value, or `first` at a new visit. Also returns a function that keeps another
+ * value without a redraw. It does nothing while another page is open: a browser reports the end of
+ * a scroll late, and as 0 if the page has gone.
  */
 export function useKept<Value>(name: string, first: Value) {
   const { key } = useLocation();
@@ -32,7 +33,7 @@ export function useKept<Value>(name: string, first: Value) {
   return [start, keepHere] as const;
 }
 
-/** Keeps this value for the visit, and again whenever it changes. `keptAt` reads it. */
+/** Keeps this value, and each later one, until the viewer goes back here. `keptAt` reads it. */
 export function useKeptHere(name: string, value: unknown): void {
   const { key } = useLocation();
   useEffect(() => keep(key, name, value), [key, name, value]);

@@ -3,8 +3,7 @@ import { NavigationType, useLocation, useNavigationType } from 'react-router';
 
 /**
  * Calls `follow` when a link leads to a screen that is already open: the link's parameters may name
- * another tab or page of the screen. When the screen itself replaces its address, nothing is
- * called.
+ * another tab or page of the screen. Doesn't call it when the screen itself replaces its address.
  */
 export function useLinkWhileOpen(follow: () => void): void {
   const { key } = useLocation();

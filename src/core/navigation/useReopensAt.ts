@@ -2,8 +2,9 @@ import { historyEntry } from './globalHistory';
 import { useKeptHere } from './useKept';
 
 /**
- * The app sometimes restarts by itself, and opens the same page again (`app/start/samePage`). If
- * that page would then show something else, or begin something anew, name the path to open instead.
+ * The app sometimes restarts by itself, and then opens the same page again (`app/start/samePage`).
+ * This makes it open `path` instead. Use it on a page that would show something else after the
+ * restart, or begin something anew.
  */
 export const useReopensAt = (path: string): void => useKeptHere('reopensAt', path);
 

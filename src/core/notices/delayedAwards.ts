@@ -11,8 +11,8 @@ function count(by: 1 | -1) {
 }
 
 /**
- * For a view with its heading at the top. The tall banners of trophies and ranks would cover it, so
- * they wait until the view is closed.
+ * For a view with its heading at the top. The tall banners of trophies and ranks would cover the
+ * heading, so they wait until the view is closed.
  */
 export function useDelaysAwards(isOpen: boolean): void {
   useEffect(() => {

@@ -16,7 +16,10 @@ export interface NoticeState {
 
 const initial: NoticeState = { stack: [] };
 
-/** A trophy or a text is shown only once. */
+/**
+ * Whether two banners say the same. Then the second one isn't shown. Trophies are told apart by
+ * their code, all other banners by `mess`, their text.
+ */
 const areDoubles = (one: Notice, other: Notice): boolean =>
   (one.tID !== undefined && one.tID === other.tID) ||
   (one.mess !== TROPHY && one.mess === other.mess);
@@ -32,7 +35,8 @@ export const noticeReducer = reducerOf(initial)
       ? state
       : { stack: [...state.stack, notice] },
   )
-  // A warning with a time limit stays: it tells what has failed, and nobody has read it yet.
+  // This removes the contest's old announcements, which have no time limit. Warnings with a time
+  // limit tell what has failed, so they stay until their time is over.
   .on(removeAllWarnings, (state) => keep(state, ({ type, timed }) => type !== WARNING || !!timed))
   .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
   .on(clearAllNotices, (state) => keep(state, () => false));

@@ -8,13 +8,13 @@ export const TROPHY = 'trophy';
 export const RANK = 'rank';
 
 export interface Notice {
-  /** Random, and not quite unique. */
+  /** A random number. If two banners happen to get the same one, they close together. */
   id: number;
   canDissmiss: boolean;
   type: typeof WARNING | typeof NOTICE | typeof TROPHY | typeof RANK;
   /**
-   * The text. For trophies and ranks it is their type, because their banners have texts of their
-   * own.
+   * The text of the banner. For a trophy or a rank it is the same as `type`, because those banners
+   * make their texts themselves.
    */
   mess: string;
   /** Seconds until it closes by itself. */

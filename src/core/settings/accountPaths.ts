@@ -1,4 +1,7 @@
-/** Paths of the account service; the profile service shares the part from `profile` on. */
+/**
+ * Paths of the account service. Those from `profile` to `searchFriends` belong to the profile
+ * service.
+ */
 export const UAEndPoints = {
   registerEmail: '/registration/email',
   loginEmail: '/login/email',

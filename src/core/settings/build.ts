@@ -1,7 +1,10 @@
 import { localBackend } from '@/device/network/localBackend';
 import { buildSettings as given, environment, nativeSettings } from './buildSettings';
 
-/** The build's settings. What isn't set from outside fits the local backend. */
+/**
+ * The build's settings, from the variables `EXPO_PUBLIC_…`. If one isn't set, its default fits the
+ * local backend.
+ */
 export const build = {
   environment,
   staticBase: given.EXPO_PUBLIC_STATIC_BASE || `${localBackend()}/static`,
@@ -11,11 +14,17 @@ export const build = {
   answerKey: given.EXPO_PUBLIC_ANSWER_KEY || 'AgICAgICAgICAgICAgICAgICAgICAgICAgICAgICAgI=',
   googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
   liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
-  /** The broadcaster's catalogue: facts about a video, the name of its poster, and the posters. */
+  /**
+   * The broadcaster has three hosts for its videos: one for facts about a video, one for the name
+   * of its still picture, and one for the picture itself.
+   */
   videoInfoHost: given.EXPO_PUBLIC_VIDEO_INFO_HOST || localBackend(),
   videoContentHost: given.EXPO_PUBLIC_VIDEO_CONTENT_HOST || localBackend(),
   videoImageHost: given.EXPO_PUBLIC_VIDEO_IMAGE_HOST || localBackend(),
-  /** Posts name trophy pictures on `apiHost`; a released app fetches them from `trophyIconHost`. */
+  /**
+   * In a post, the address of a trophy's picture begins with this host. But the pictures have
+   * moved: a released app loads them from `trophyIconHost`.
+   */
   apiHost: given.EXPO_PUBLIC_API_HOST || localBackend(),
   trophyIconHost: given.EXPO_PUBLIC_TROPHY_ICON_HOST || localBackend(),
   /** Has a picture of each viewer, by id. */
@@ -27,7 +36,7 @@ export const build = {
   accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
   /** For questions that the FAQ doesn't answer. */
   contactPage: given.EXPO_PUBLIC_CONTACT_PAGE || 'https://brakko.example/kontakt',
-  /** Shown beside Swedish until the list of languages is there. */
+  /** The flag beside Swedish until the list of languages has been loaded. */
   swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/images/icons/Svenska.png`,
   /** The project's DSN at Sentry. Without one, nothing is reported. */
   crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
@@ -37,14 +46,17 @@ export const build = {
   graphqlRealtime:
     given.EXPO_PUBLIC_GRAPHQL_REALTIME ||
     `${localBackend().replace(/^http/, 'ws')}/graphql/realtime`,
-  /** The key for what the service shows to everybody. */
+  /**
+   * Sent to the GraphQL service in place of a viewer's token. With it, the service answers only
+   * what everybody may see.
+   */
   graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
-  /** A page that answers only if the phone has a connection to the internet. */
+  /** A page on the internet. If it answers, the phone has a connection. */
   probeAddress: given.EXPO_PUBLIC_PROBE_ADDRESS || `${localBackend()}/probe`,
   /** The app's pages in the two stores. */
   iosStore: given.EXPO_PUBLIC_IOS_STORE || 'https://kvintora.example/app/ios',
   androidStore: given.EXPO_PUBLIC_ANDROID_STORE || 'https://kvintora.example/app/android',
   ...nativeSettings,
-  /** Part of the ids of all apps that share their logins on a device. */
+  /** The apps that share their logins on a device all have this text in their ids. */
   appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',
 };

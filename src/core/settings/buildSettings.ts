@@ -1,7 +1,7 @@
 /**
- * Settings from outside. A released build needs every one of them (`.env.example` explains them);
- * `build.ts` has values for the local backend. They are written out because the bundler replaces
- * `process.env.EXPO_PUBLIC_…` as text.
+ * The settings from `.env` (`.env.example` explains them). A released build needs them all. For
+ * other builds, `build.ts` has values for the local backend. Write out each whole name, as below:
+ * the bundler looks for the text `process.env.EXPO_PUBLIC_…`, and puts the value in its place.
  */
 export const buildSettings = {
   EXPO_PUBLIC_STATIC_BASE: process.env.EXPO_PUBLIC_STATIC_BASE,
@@ -35,9 +35,14 @@ export const buildSettings = {
   EXPO_PUBLIC_APP_FAMILY: process.env.EXPO_PUBLIC_APP_FAMILY,
 };
 
-/** What the native projects need too, with values for the local backend. */
+/**
+ * Settings that the native projects need too. Without an `.env`, they have values for the local
+ * backend.
+ */
 export const nativeSettings = {
-  /** The address in the codes in the arenas, followed by "?id=" and the code. */
+  /**
+   * The address in the QR codes of the arenas. After it come "?id=" and the code for checking in.
+   */
   arenaAddress: buildSettings.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
   partnerAddress:
     buildSettings.EXPO_PUBLIC_PARTNER_ADDRESS ||

@@ -4,7 +4,7 @@ import { errorTable, type ErrorEntry } from './errorTable';
 import { juriesOf, type Jury } from '../contest/juries';
 import { UAEndPoints } from './accountPaths';
 
-/** Seconds. */
+/** Durations in seconds, such as how long a banner stays open. */
 const timed = {
   fbFriends: 10,
   fbFriendsEmptyList: 120,
@@ -44,11 +44,11 @@ const notices = {
   VOTING_ACTIVE: 'Nu kör vi! Tävlingen är igång!',
 };
 
-// Computed once: if the app runs over New Year, it keeps the old groups.
+// Computed once. If the app runs over New Year, it keeps the age groups of the old year until it is
+// started again.
 const juries = juriesOf(new Date().getFullYear());
 const juryEdgeYears = [(juries[1] as Jury).years[0], (juries[7] as Jury).years[1]];
 
-/** The app's configuration. */
 export const DEFAULTS = {
   timed,
   error: errorTable as Record<keyof typeof errorTable, ErrorEntry>,

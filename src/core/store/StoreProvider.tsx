@@ -9,7 +9,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Gives the screens below a store: the app's own, unless another is passed. */
+/** Gives its children a store: the app's own, unless another is passed. */
 export function StoreProvider({ store = globalStore, children }: Props) {
   // The provider's type asks for members of a store that it never uses.
   return <Provider store={store as AppStore & Store}>{children}</Provider>;

@@ -19,7 +19,6 @@ export interface Creator<Args extends unknown[], Data> {
   type: string;
 }
 
-/** The type of a creator's `data`. */
 export type DataOf<Made extends (...args: never) => Action> = ReturnType<Made>['data'];
 
 /** Declares an action. The creator's one argument, if it has any, is the data. */
@@ -46,7 +45,10 @@ export interface Dispatch {
 
 /** Sent to every slice when a user signs out. */
 export const resetAll = action('resetAll');
-/** Sent to every slice before a login brings its own votes and predictions. */
+/**
+ * Sent to every slice at a login, to remove votes and predictions: the login brings the viewer's
+ * own.
+ */
 export const CLEAN_UP = action('CLEAN_UP');
 /** Sent to every slice before the stored state is read. */
 export const PERSIST = action('persist/PERSIST');

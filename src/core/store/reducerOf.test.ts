@@ -27,6 +27,6 @@ test('the compiler refuses data that isn’t there, and an action without a crea
   // @ts-expect-error -- the data is a number
   reducerOf('').on(set, (_state, text: string) => text);
   const dispatch: Dispatch = jest.fn();
-  // @ts-expect-error -- only creators make actions
+  // @ts-expect-error -- an action must come from its creator
   dispatch({ type: 'set', data: 1 });
 });

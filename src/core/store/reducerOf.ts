@@ -3,11 +3,11 @@ import type { Action, PlainAction } from './actions';
 
 export interface Reducer<State> {
   (state: State | undefined, action: PlainAction): State;
-  /** How a stored slice is read. */
+  /** The shape that a stored slice must have. Otherwise it counts as damaged. */
   stored?: Shape;
   /**
-   * What the app keeps of a slice that can't be read, and of every slice when it starts after two
-   * crashes. By default nothing.
+   * Picks the part of a slice that is kept even if the slice is damaged. After two crashes in a
+   * row, the app keeps only this part of every slice. By default that is nothing.
    */
   vital?: (state: State) => Partial<State>;
 }
@@ -21,13 +21,16 @@ interface SliceReducer<State> extends Reducer<State> {
 }
 
 /**
- * Makes a reducer from its initial value. For an action that it doesn't know, it returns the same
- * object; every selector relies on that.
+ * Makes a reducer from its initial value. For an action that it doesn't know, the reducer returns
+ * the same object; every selector relies on that.
  *
- * A stored slice is completed from the initial value. It must then have a list or a record wherever
- * the initial value has one, or it starts anew. `stored` names what screens need below that, and
- * members that may be of several kinds. `vital` picks what can't be loaded again: the app keeps only
- * that of a slice that starts anew, and of each slice after two crashes in a row.
+ * After a restart, the stored slice is read again. Members that it lacks get their initial values.
+ * If the initial value has a list or a record where the stored slice has something else, the slice
+ * counts as damaged. Then it starts anew, and keeps only its `vital` part.
+ *
+ * `stored` describes the members that need a closer look, because screens rely on what is in them,
+ * or because they may be of several kinds. `vital` picks what no service could give back, such as
+ * hearts that haven't been sent.
  */
 export function reducerOf<State>(
   initial: State,
@@ -43,7 +46,7 @@ export function reducerOf<State>(
   reducer.vital = vital;
   reducer.on = ({ type }, change) => {
     if (changes.has(type)) throw new Error(`A reducer names "${type}" twice.`);
-    // Only this creator makes actions of this type, so the data is of its type.
+    // Only one creator makes actions with this `type`, so their data is what `change` expects.
     changes.set(type, change as (state: State, data: unknown) => State);
     return reducer;
   };

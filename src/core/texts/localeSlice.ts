@@ -3,10 +3,11 @@ import { build } from '../settings/build';
 import { action } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 
-/** A language whose texts may be on this device. */
+/** A language that the viewer can choose. */
 export type LanguageEntry = v.Infer<typeof languageEntry>;
 export const languageEntry = v.object({
-  // The code names a folder on the device, so only these characters are allowed.
+  // The language's code is also the name of a folder on the device, so only these characters are
+  // allowed.
   locale: v.pipe(
     v.string(),
     v.check((code) => /^[\w-]+$/.test(code)),
@@ -32,7 +33,7 @@ export const initialLocale: LocaleState = {
   resources: {},
 };
 
-/** "se-SV" in the files of the translation host is "se_sv" on the device. */
+/** The published files write a language as "se-SV", the device as "se_sv". */
 export const normalised = (locale: string): string => locale.toLowerCase().replace('-', '_');
 
 export const setLang = action<string>('setLang');

@@ -20,14 +20,14 @@ export function textsChanged(): void {
 export const filled = (text: string, values: Record<string, unknown> = {}) =>
   text.replace(/{{\s*(\w+)\s*}}/g, (place, name) => String(values[name] ?? place));
 
-/** Texts under a key prefix, for code outside the screens. */
+/** For code outside the screens: gives the texts whose keys begin with `prefix`. */
 export const textsOf =
   (prefix = ''): Texts =>
   (key, fallback, values) => {
     if (!i18next.isInitialized) return filled(fallback, values);
     const path = prefix ? `${prefix}.${key}` : key;
     const text: unknown = i18next.t(path, { ...values, defaultValue: fallback });
-    // If the key names a whole group of texts, the Swedish text counts.
+    // If the key names a whole group of texts, take the Swedish text.
     return typeof text === 'string' ? text : filled(fallback, values);
   };
 
@@ -42,7 +42,10 @@ export function textGroup(path: string): Record<string, string> {
   );
 }
 
-/** Texts under a key prefix, for a screen: it redraws when the language changes. */
+/**
+ * For a screen: gives the texts whose keys begin with `prefix`, and redraws the screen when the
+ * language changes.
+ */
 export function useTexts(prefix?: string): Texts {
   const now = useSyncExternalStore(watchers.add, () => revision);
   // eslint-disable-next-line react-hooks/exhaustive-deps -- a new revision needs a new function

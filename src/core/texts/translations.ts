@@ -6,7 +6,7 @@ import { textsChanged } from './texts';
 
 export type LanguageTexts = ResourceKey;
 
-/** The device's own copy of a language's texts. */
+/** The path at which the device keeps a copy of a language's texts. */
 export const copyOf = (locale: string): string => `locales/${locale}/${locale}.json`;
 
 export const readCopy = (locale: string): Promise<LanguageTexts | null> =>
@@ -15,7 +15,7 @@ export const readCopy = (locale: string): Promise<LanguageTexts | null> =>
     .then((text) => JSON.parse(text))
     .catch(() => null);
 
-/** Reads a language's texts from its copy. Without a copy, the language has no texts yet. */
+/** Reads a language's texts from the copy on the device. Without a copy, there are none yet. */
 const copies: BackendModule = {
   type: 'backend',
   init: () => undefined,
@@ -23,7 +23,10 @@ const copies: BackendModule = {
     void readCopy(locale).then((texts) => done(null, texts ?? {})),
 };
 
-/** Texts come from this language, then from Swedish, then from the code that asks for them. */
+/**
+ * Chooses the language of the texts. A text that is missing in it shows in Swedish and, if it is
+ * missing there too, as it stands in the code.
+ */
 export async function setUpTranslations(lng: string): Promise<void> {
   await i18next.use(copies).init({
     lng,
@@ -40,7 +43,10 @@ export async function setUpTranslations(lng: string): Promise<void> {
   textsChanged();
 }
 
-/** Replaces the texts of a language, so that removed ones are gone. */
+/**
+ * Replaces all texts of a language. If the new texts were only added, texts that are no longer in
+ * the file would stay.
+ */
 export function replaceLanguage(locale: string, texts: LanguageTexts): void {
   i18next.removeResourceBundle(locale, 'translation');
   i18next.addResourceBundle(locale, 'translation', texts);

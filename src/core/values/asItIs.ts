@@ -1,11 +1,11 @@
 /**
- * A quick check whether a value already is as its shape wants it, which is nearly always so. The
- * library that reads shapes would build a copy, which takes many times longer. After a "no", the
- * library must look.
+ * Checks quickly whether a value already fits its shape, which is nearly always so. It can then be
+ * used as it is. If not, `valibot` reads it, which takes many times longer, because it builds a
+ * copy.
  */
 export type Fits = (value: unknown) => boolean;
 
-/** The parts of the library's schemas that are used here. */
+/** The parts of `valibot`'s schemas that are used here. */
 interface Schema {
   type: string;
   pipe?: unknown;
@@ -18,8 +18,8 @@ interface Schema {
 }
 
 /**
- * Adds the quick check to a shape. A shape that is made of this one with `pipe` doesn't have the
- * check.
+ * Gives a shape a quick check of its own, `fits`. If `v.pipe` later adds steps to the shape, the
+ * check is no longer used, because it doesn't know these steps.
  */
 export const knowing = <Of extends Schema>(shape: Of, fits: Fits): Of => ({
   ...shape,
@@ -29,13 +29,16 @@ export const knowing = <Of extends Schema>(shape: Of, fits: Fits): Of => ({
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   !!value && typeof value === 'object' && !Array.isArray(value);
 
-/** For a record whose values all fit. */
+/** The check for a record: all of its values must fit. */
 export const fitsValues =
   (fits: Fits): Fits =>
   (value) =>
     isRecord(value) && !Object.hasOwn(value, '__proto__') && Object.values(value).every(fits);
 
-/** By the kind of schema: the empty values that it accepts and returns unchanged. */
+/**
+ * Schemas of these kinds, such as `v.optional(…)`, also accept an empty value, and return it
+ * unchanged.
+ */
 const EMPTY: Record<string, unknown[]> = {
   optional: [undefined],
   nullable: [null],

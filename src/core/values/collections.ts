@@ -12,14 +12,18 @@ export const isEqual = (one: readonly unknown[], other?: readonly unknown[]): bo
     return element === partner;
   });
 
-/** Whether a competition's results are plain places: first, second, third. */
+/**
+ * Whether a competition ends with plain places: first, second, third, as the final does. In other
+ * competitions, a place stands for an outcome, such as going on to the final.
+ */
 export const isSequential = (positions: Record<string, unknown> = {}): boolean =>
   Object.entries(positions)
     .map(([place, value]) => [integer(place), integer(value)])
     .every(([place, value]) => value < 1 || place === value);
 
 /**
- * Calls one after the other; a failure ends it.
+ * Makes a call for each element, one after the other. Stops at the first failure, and rejects with
+ * it.
  * @public A helper for any feature.
  */
 export async function asyncForEach<Element>(

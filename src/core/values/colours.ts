@@ -4,7 +4,10 @@ export interface Rgb {
   b: number;
 }
 
-/** Of three, six or eight digits; an opacity is left out. */
+/**
+ * Reads a colour of three, six or eight hex digits. The last two of eight are the opacity, and are
+ * left out.
+ */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6}|[\da-f]{8})$/i.exec(text)?.[1];
   if (!digits) return null;
@@ -14,7 +17,7 @@ export function hexToRgb(text: string): Rgb | null {
   return { r, g, b };
 }
 
-/** "rgba(10, 200, 3, 0.5)" as "#0ac803". */
+/** Turns "rgba(10, 200, 3, 0.5)" into "#0ac803". */
 export const rgbaToHex = (text: string): string => {
   const parts = text.slice(text.indexOf('(') + 1).split(',');
   return `#${parts

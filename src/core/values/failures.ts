@@ -10,12 +10,12 @@ export const failureCode = (failure: unknown): string => textOf(membersOf(failur
 export const failureMessage = (failure: unknown): string => textOf(membersOf(failure).message);
 
 /**
- * What a failure means for whoever has made the call:
+ * What a failure means for the caller:
  *
- * - `noAnswer`: nobody knows whether the service has heard it.
- * - `later`: the service can't take it now. The same call may work soon.
+ * - `noAnswer`: nobody knows whether the call has reached the service.
+ * - `later`: the service can't do it now. The same call may work soon.
  * - `signIn`: the service no longer accepts the viewer's token.
- * - `no`: the service has judged it, and would refuse it again.
+ * - `no`: the service has refused the call, and would refuse it again.
  */
 export type Meaning = 'noAnswer' | 'later' | 'signIn' | 'no';
 
@@ -36,8 +36,9 @@ const MEANINGS: Record<string, Meaning> = {
 };
 
 /**
- * Gateways answer with these statuses and no error code, and the same call may soon work: no token,
- * too late, too early, too many.
+ * An answer with one of these statuses, but without an error code, comes from a gateway in front of
+ * the service. So a 401 doesn't mean that the service refuses the viewer's token, and the same call
+ * may soon work.
  */
 const PASSING = [401, 408, 425, 429];
 
@@ -63,8 +64,8 @@ interface Facts {
 }
 
 /**
- * Every call to a service fails with this. Decide by its meaning (`meaningOf`), not by its text or
- * status.
+ * What every call to a service throws if it fails. Decide by its meaning (`meaningOf`), not by its
+ * text or status.
  */
 export class Failure extends Error {
   override name = 'Failure';
@@ -83,8 +84,8 @@ export class Failure extends Error {
 }
 
 /**
- * The meaning of whatever was thrown, or of a report for `errorCheck`, which is a list that begins
- * with it. An error of the app itself counts as `later`.
+ * The meaning of whatever was thrown. `failure` may also be a report for `errorCheck`: a list whose
+ * first item was thrown. An error of the app itself counts as `later`.
  */
 export function meaningOf(failure: unknown): Meaning {
   const cause: unknown = Array.isArray(failure) ? failure[0] : failure;
@@ -97,14 +98,15 @@ export const isThrottled = (failure: unknown): boolean =>
   (failure.status === 429 || /too_?many_?requests|throttled/i.test(failure.type));
 
 /**
- * Whether a service was too busy to begin with a call. After any other fault, such as a gateway's
- * "too late", the service may have done it all the same.
+ * Whether a service was too busy to begin with a call, so that nothing has been done. After any
+ * other fault, such as a gateway's timeout, the service may have done it all the same.
  */
 export const leftUndone = (failure: unknown): boolean =>
   isThrottled(failure) || (failure instanceof Failure && failure.status === 503);
 
 /**
- * Whether a service has too much to do, or its gateway says so. A fault in one call is no such sign.
+ * Whether a service has too much to do. Either it says so or, in its place, a gateway answers with
+ * an HTML page. Any other fault may concern only the one call.
  */
 export const isBusy = (failure: unknown): boolean =>
   leftUndone(failure) ||

@@ -1,4 +1,4 @@
-/** Makes calls one after the other, so that the last one counts at the service too. */
+/** Makes calls one after the other, so that the service gets them in this order. */
 export function inOrder() {
   let last: Promise<unknown> | undefined;
   return <Result>(call: () => Promise<Result>): Promise<Result> => {

@@ -4,11 +4,17 @@
 interface Turn {
   /** Whether no newer call has begun. */
   isLatest(): boolean;
-  /** Whether its answer may be stored: false once the answer of a newer call has been stored. */
+  /**
+   * Whether its answer may be stored: false once the answer of a newer call has been stored, or
+   * `outdate` was called.
+   */
   claim(): boolean;
 }
 
-/** Numbers the calls that ask for the same thing. */
+/**
+ * For calls that ask for the same thing: `draw` gives each of them a `Turn`, which tells whether
+ * its answer still counts.
+ */
 export function createTurns() {
   let drawn = 0;
   let stored = 0;
@@ -24,14 +30,17 @@ export function createTurns() {
         },
       };
     },
-    /** Answers that are on their way are out of date: none of them may be stored. */
+    /**
+     * Call it when the stored data has changed: answers that are still on their way are then out of
+     * date, and mustn't be stored.
+     */
     outdate(): void {
       stored = ++drawn;
     },
   };
 }
 
-/** For calls that ask for one of many things: returns the turns of the thing with this id. */
+/** Like `createTurns`, but keeps the calls for each id apart, such as those for each group. */
 export function createTurnsById() {
   const all = new Map<string, ReturnType<typeof createTurns>>();
   return (id: string) => {
@@ -42,8 +51,8 @@ export function createTurnsById() {
 }
 
 /**
- * For an effect: passes the answer on, unless the returned function was called before. `asked` must
- * not reject.
+ * For an effect: passes the answer on, unless the returned function has been called meanwhile.
+ * `asked` must not reject.
  */
 export function whileWanted<Answer>(
   asked: Promise<Answer>,

@@ -1,4 +1,4 @@
-/** A whole number between two others, both included. */
+/** A random whole number between two others, both included. */
 export const rnd = (from: number, to: number): number =>
   from + Math.floor(Math.random() * (to - from + 1));
 
@@ -15,7 +15,7 @@ export const range = (start: number, end: number, step = 1): number[] =>
 export const h2b = (value: number, width: number): string[] =>
   Array.from({ length: width }, (_, bit) => String(Math.floor(value / 2 ** bit) % 2));
 
-/** 1234567 as "1 234 567". Empty if it is no count. */
+/** 1234567 as "1 234 567". Empty if the value isn't a number from 0 up. */
 export const bigNumber = (value: unknown): string =>
   Number(value) > -1 ? String(value).replace(/\B(?=(\d{3})+(?!\d))/g, ' ') : '';
 

@@ -1,4 +1,4 @@
-/** Whether a call works, for those who needn't know why it doesn't. */
+/** Resolves with whether a call has succeeded. It never rejects. */
 export const succeeds = (call: Promise<unknown>): Promise<boolean> =>
   call.then(
     () => true,

@@ -5,8 +5,9 @@ import { appleCancellation } from './appleCancellation';
 const load = () => import('expo-apple-authentication');
 
 /**
- * The package's own codes for a closed dialog. The second one comes when nobody is signed in to the
- * phone: the system has said so, and has shown the way to its settings.
+ * After these codes of the package, the app does as if the viewer had closed the dialog. The second
+ * one comes on an iPhone without an Apple account. The system itself has told the viewer so, and
+ * has shown the way to its settings.
  */
 const CLOSED: unknown[] = ['ERR_REQUEST_CANCELED', 'ERR_REQUEST_UNKNOWN'];
 

@@ -1,4 +1,4 @@
-/** What Apple tells about the person. The name and the address come only the first time. */
+/** What Apple tells about the person. The name and the mail address come only the first time. */
 export interface AppleIdentity {
   identityToken: string;
   /** Apple's own id of the person. */
@@ -11,6 +11,6 @@ export interface AppleIdentity {
 export interface Apple {
   /** Whether somebody can sign in with Apple here. */
   isOffered: boolean;
-  /** Rejects with the system's own message when the dialog is closed. */
+  /** If the person closes Apple's dialog, this rejects with the system's own message. */
   signIn(): Promise<AppleIdentity>;
 }

@@ -5,7 +5,10 @@ import { createIdentityDialog, isPlayed } from './identityDialog';
 
 const dialog = createIdentityDialog('apple', appleCancellation);
 
-/** Test handle `dialog`: sets its answer, and counts how often it was opened. */
+/**
+ * Stands in for signing in with Apple, which a released page doesn't offer. A test sets the answer
+ * of the `dialog`, and reads how often it was opened.
+ */
 export const apple: Apple & { dialog: typeof dialog } = {
   isOffered: isPlayed && facts.os === 'ios',
   dialog,

@@ -3,7 +3,10 @@ import { playedGoogle } from '@/app/testing/phone/signIns';
 import { heldBack } from '@/app/testing/waiting';
 import type { Google } from './google.types';
 
-/** Starts the app anew, after Lo has signed in. */
+/**
+ * Starts the app anew. Lo is still signed in with Google. In Google's next dialog, somebody chooses
+ * Tuva.
+ */
 function start(): Google {
   jest.resetModules();
   takeNewPhone();

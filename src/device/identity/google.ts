@@ -8,8 +8,8 @@ const SCOPES = ['email', 'profile'].map(
 );
 
 /**
- * When the dialog is closed, the package returns an answer without a person. The app expects an
- * error with the system's message instead.
+ * When the viewer closes Google's dialog, the package returns an answer without a person. The app
+ * recognises that only by an error with this text, so `signIn` throws one.
  */
 const CLOSED =
   facts.os === 'ios' ? 'The user canceled the sign in request' : 'Sign in action cancelled';
@@ -17,14 +17,17 @@ const CLOSED =
 let lastToken: string | undefined;
 
 /**
- * Whether `configure` was called. Before that, Android does nothing for the app, not even sign out.
+ * Whether `configure` was called. Before that, the package can't sign anybody in or out on Android.
  */
 let isKnownToGoogle = false;
 
 /** Counts the sign-ins: a slow sign-out must not end a sign-in that has begun after it. */
 let signIns = 0;
 
-/** How long the withdrawal of the app's access may hold up the sign-out, which needs no network. */
+/**
+ * Withdrawing the app's access needs a network, but signing out doesn't. So the sign-out waits only
+ * this long for the withdrawal.
+ */
 const LONGEST_WITHDRAWAL = 1000;
 const patience = () => new Promise((resolve) => setTimeout(resolve, LONGEST_WITHDRAWAL));
 
@@ -46,22 +49,24 @@ export const google: Google = {
   isOffered: true,
 
   async signIn(webClientId, iosClientId, hasJustAnswered): Promise<GoogleIdentity> {
-    // After a restart of the app, somebody else may go on with the sign-in.
+    // After a restart of the app, somebody else may go on with the sign-in. So ask again, unless
+    // the dialog was answered in this run.
     const isSamePerson = hasJustAnswered && signIns > 0;
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });
     native.configure({ webClientId, iosClientId, offlineAccess: true, scopes: SCOPES });
     isKnownToGoogle = true;
     signIns++;
-    // While somebody is signed in, Google's dialog takes them without asking. So if this sign-out
-    // fails, the sign-in must fail too.
+    // While somebody is signed in, Google's dialog doesn't ask who it is. So sign them out first.
+    // If that fails, let the sign-in fail too. Otherwise the last person would be signed in.
     if (!isSamePerson) await native.signOut();
     const known =
       isSamePerson && native.hasPreviousSignIn() ? (await native.signInSilently()).data : null;
     const signedIn = known ?? (await native.signIn()).data;
     if (!signedIn) throw new Error(CLOSED);
     const { idToken, serverAuthCode, user } = signedIn;
-    // On an iPhone, a late withdrawal may have signed out again by now.
+    // On an iPhone, an earlier sign-out may still be under way, and have removed the token by now.
+    // Go on without it: the account service needs only `idToken`.
     lastToken = (await native.getTokens().catch(() => undefined))?.accessToken;
     return {
       token: lastToken,

@@ -15,10 +15,13 @@ export interface Google {
   /** Whether somebody can sign in with Google here. */
   isOffered: boolean;
   /**
-   * Asks who signs in, even if the last person never signed out. It shows no dialog for
-   * `isSamePerson`, who has just answered it. Rejects when the dialog is closed.
+   * Opens Google's dialog, which asks who signs in, even if the last person never signed out.
+   * Rejects when the dialog is closed. Pass `isSamePerson` if the viewer has just answered the
+   * dialog, so that they needn't do it again.
    */
   signIn(webClientId: string, iosClientId: string, isSamePerson?: boolean): Promise<GoogleIdentity>;
-  /** Withdraws the app's access too. Never fails. */
+  /**
+   * Signs the person out of Google, and withdraws the app's access to their account. Never fails.
+   */
   signOut(): Promise<void>;
 }

@@ -3,7 +3,10 @@ import { createIdentityDialog, isPlayed } from './identityDialog';
 
 const dialog = createIdentityDialog('google', 'Sign in action cancelled');
 
-/** Test handle `dialog`: sets its answer, and counts how often it was opened. */
+/**
+ * Stands in for signing in with Google, which a released page doesn't offer. A test sets the answer
+ * of the `dialog`, and reads how often it was opened.
+ */
 export const google: Google & { dialog: typeof dialog } = {
   isOffered: isPlayed,
   dialog,

@@ -1,4 +1,4 @@
-/** Somebody who signs in with another service. */
+/** Somebody who signs in with Google or Apple. */
 export interface Person {
   email: string;
   firstName?: string;
@@ -7,8 +7,8 @@ export interface Person {
 
 export type DialogAnswer = Person | { failure: string } | 'closed';
 
-// The condition is written out here, so that the bundler removes the sample person from a released
-// page.
+// Write the condition out, without `isPlayed`. Only then can the bundler remove the sample person
+// from a released page.
 const FIRST_ANSWER: DialogAnswer =
   process.env.EXPO_PUBLIC_ENVIRONMENT === 'live'
     ? 'closed'
@@ -20,7 +20,7 @@ function encode(part: object): string {
   return text.replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
 }
 
-/** Unsigned: only the local backend accepts it. */
+/** Makes a token without a signature, which only the local backend accepts. */
 function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   const claims = {
     iss: issuer,
@@ -33,11 +33,14 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
 }
 
-/** A released page has no such dialog: it would sign in everybody as the same person. */
+/**
+ * Whether the page has this stand-in for the sign-in dialogs. A released page hasn't: it would sign
+ * in everybody as the same person.
+ */
 export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
 
 /**
- * Stands in for the sign-in dialog of another service, and gives the answer that a test has set.
+ * Stands in for the sign-in dialog of Google or Apple, and gives the answer that a test has set.
  */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer = FIRST_ANSWER;

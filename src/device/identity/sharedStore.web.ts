@@ -32,6 +32,6 @@ export const sharedStore: SharedStore & { put(appId: string, login: unknown): Pr
     return facts.os === 'ios' ? Object.values(logins) : logins;
   },
   clear: () => change(THIS_APP),
-  /** Test handle: another app leaves its login. */
+  /** Test handle: stores a login of another app, as if the viewer had signed in there. */
   put: change,
 };

@@ -3,7 +3,10 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
-/** Put it last in a column: it keeps the rest above the keyboard. */
+/**
+ * Put it at the end of a column. It grows with the keyboard, and so keeps the rest of the column
+ * above it.
+ */
 export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   // The library gives the height as a negative number.
   const { height } = useReanimatedKeyboardAnimation();

@@ -1,9 +1,9 @@
 export interface KeyboardRoomProps {
-  /** Its smallest height. */
+  /** The height of this view while no keyboard is open. With a keyboard, it is never lower. */
   least?: number;
   /**
-   * How far its column ends above the lower edge of the screen. The keyboard covers that part
-   * first.
+   * How much of the screen lies below this view. The keyboard covers that part first, so this view
+   * grows by that much less.
    */
   below?: number;
 }

@@ -1,2 +1,2 @@
-/** Not needed in a browser. */
+/** Does nothing: only on a phone must the app be wrapped to follow the keyboard. */
 export { Fragment as KeyboardRoot } from 'react';

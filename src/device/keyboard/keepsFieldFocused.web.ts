@@ -1,6 +1,6 @@
 /**
- * Keeps the focus in the field. Otherwise the press would close the keyboard, and the button would
- * move away under the finger.
+ * For a button beside a field: keeps the focus in the field when the button is pressed. Otherwise
+ * the keyboard would close, and the button would move away under the finger.
  */
 export const keepsFieldFocused = {
   onMouseDown: (event: Event) => event.preventDefault(),

@@ -2,7 +2,9 @@ import { Keyboard } from 'react-native';
 
 import { createListeners } from '../createListeners';
 
-/** If less than this is covered, the browser's own bars cover it, and no keyboard. */
+/**
+ * Keyboards are higher than this. If less of the page is covered, it is by the browser's own bars.
+ */
 const LOWEST = 100;
 
 const listeners = createListeners<number>();

@@ -1,11 +1,12 @@
 import { Platform } from 'react-native';
 
 /**
- * For an effect that gives the focus to a field that was mounted together with it. Calls back once
- * the system has the field. The returned function cancels the call.
+ * Call it in an effect that gives the focus to a field that has just been mounted. `call` runs as
+ * soon as the system has the field. The returned function cancels that.
  *
- * Android sets the focus before it adds new views, and then opens no keyboard. After two frames the
- * field is there for sure. Browsers open their keyboard only if the focus is set at once.
+ * On Android, an effect runs before the system has added the field. With the focus set then, no
+ * keyboard would open, so `call` waits for two frames. Elsewhere it runs at once: a browser opens
+ * its keyboard only then.
  */
 export function onceMounted(call: () => void): (() => void) | undefined {
   if (Platform.OS !== 'android') {

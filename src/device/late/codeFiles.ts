@@ -5,8 +5,8 @@ export const codeFiles: CodeFiles = {
   areAtHand: true,
   fetch: (importIt) => importIt(),
 
-  // Expo's promise has its result before it resolves. Using the result at once saves a frame in
-  // which only the background shows.
+  // Expo puts the module into `_result` before its promise resolves. Using it at once saves a frame
+  // in which only the background shows.
   atOnce<Module>(importIt: () => Promise<Module>) {
     const imported: Promise<Module> & { _result?: Module | Promise<Module> } = importIt();
     imported.catch(() => {});

@@ -1,9 +1,9 @@
-/** Loads the code that is imported late. */
+/** Loads the code that the app doesn't need at its start (see `late`). */
 export interface CodeFiles {
-  /** Whether all code is there, so that nothing has to be fetched. */
+  /** true on phones, which have all code from the start. A browser has to fetch it. */
   areAtHand: boolean;
   fetch<Module>(importIt: () => Promise<Module>): Promise<Module>;
-  /** Runs the module at once, if nothing has to be fetched for it. */
+  /** Returns the module at once if nothing has to be fetched for it, otherwise `undefined`. */
   atOnce<Module>(importIt: () => Promise<Module>): Module | undefined;
   /**
    * Whether the failure means that a file couldn't be fetched. Otherwise its code has thrown an
@@ -12,8 +12,11 @@ export interface CodeFiles {
   isMissing(failure: unknown): boolean;
   /** Finds out whether the server has newer code than the app that runs. Does nothing on phones. */
   lookForRelease(): void;
-  /** Resolves after a pause, or as soon as the connection or the app is back. */
+  /**
+   * Resolves after a pause. In a browser it resolves earlier if the connection comes back, or if
+   * the app comes to the front.
+   */
   nextChance(pause: number): Promise<void>;
-  /** Runs `work` when the app is idle. Does nothing where all code is there. */
+  /** Runs `work`, which fetches code, when a browser is idle. Does nothing on phones. */
   whenIdle(work: () => void): void;
 }

@@ -11,9 +11,9 @@ const MISSING = 'AsyncRequireError';
 const BUSY_AT_MOST = 500;
 
 /**
- * The bundler puts code that two late files share into one more file. `hastenStart` removes that
- * file from the page's scripts and leaves its address, so it must be fetched before the first late
- * file runs.
+ * Late modules are those that aren't loaded at the start (`late.ts`). This fetches the script with
+ * the code that several of them share, and without which none can run. The page has only the
+ * address of this script, in a `meta` element (`scripts/hastenStart.ts`).
  */
 const fetchShared = loadOnce(
   () =>
@@ -36,9 +36,10 @@ const releaseOf = (page: Document) =>
 const replaced = createListeners<void>();
 
 /**
- * The tab's record of how often it was loaded anew in a row, and until when it must not be again.
- * While a release reaches one server after the other, one may still give the old page, and another
- * may already lack the files of that page.
+ * A release reaches one server after the other. Meanwhile, one may still give the old page, and
+ * another may already lack that page's files. So the tab could load the page anew again and again.
+ * To prevent that, it notes two things under this key: how often in a row it has done so, and until
+ * when it ignores new releases.
  */
 const RENEWED = 'renewedForRelease';
 const SPREADING = { first: 60_000, longest: 60 * 60_000 };
@@ -58,7 +59,7 @@ async function compareReleases(): Promise<void> {
 
 export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   areAtHand: false,
-  /** Calls its listeners when the server has a newer release, which this page needs. */
+  /** Calls its listeners when the server has a newer release and the page must be loaded anew. */
   replaced,
   lookForRelease: () => void compareReleases().catch(() => {}),
 

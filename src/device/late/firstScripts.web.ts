@@ -1,9 +1,9 @@
 import { growingPause } from '../growingPause';
 
 /**
- * `hastenStart` writes this code into the page itself, where it runs before all other code. Without
- * one of the first scripts the page would stay black, so the page is loaded anew until all of them
- * have come.
+ * `hastenStart` writes this code into the page itself, where it runs before all other code. If one
+ * of the app's first scripts were missing, the page would stay black. So this code then loads the
+ * page anew, until all of them have come.
  */
 
 declare global {
@@ -13,11 +13,12 @@ declare global {
   }
 }
 
-/** How often this tab has started in vain. */
+/** Under this key, the tab stores how often in a row it couldn't start the app. */
 const FAILED = 'failedStarts';
 /**
- * How long each script may take at first, and at most. A weak connection needs most of a minute for
- * all of them, so each further start may take twice as long.
+ * How long the page waits for the next script before it is loaded anew. At first that is a minute:
+ * all scripts load at once, and on a weak connection even the first to arrive may need most of that
+ * time. After each failed start the page waits twice as long, up to `longest`.
  */
 const PATIENCE = { first: 60_000, longest: 4 * 60_000 };
 const ANSWER = 30_000;
@@ -28,7 +29,10 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 const tellViewer = (isWaiting: boolean) =>
   document.getElementById('retrying')?.toggleAttribute('hidden', !isWaiting);
 
-/** Asks before the page is loaded anew: an error page in its place would never try again. */
+/**
+ * Whether the page can be loaded anew. If it can't, the browser would show an error page, which
+ * never tries again.
+ */
 function isPageThere(): Promise<boolean> {
   // Older browsers know no `AbortSignal.timeout`.
   const abort = new AbortController();
@@ -46,7 +50,7 @@ function tryAgain(): void {
   tellViewer(true);
   const mine = setTimeout(async () => {
     const isUp = await isPageThere();
-    // A script may have come meanwhile.
+    // If a script has come meanwhile, `waitForNext` has set another timer. Then go on waiting.
     if (timer !== mine) return;
     if (isUp) window.location.reload();
     else tryAgain();
@@ -73,7 +77,8 @@ const hear = ({ type, target }: Event) => {
 document.addEventListener('load', hear, true);
 document.addEventListener('error', hear, true);
 
-// By now, the first scripts have all run or failed. Those that come later have their own tries.
+// By now, the first scripts have all run or failed. Scripts that are loaded later needn't be
+// watched here: if one fails, `late.ts` loads it again.
 document.addEventListener('DOMContentLoaded', () => {
   document.removeEventListener('load', hear, true);
   document.removeEventListener('error', hear, true);

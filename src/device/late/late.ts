@@ -1,11 +1,11 @@
 import { growingPause } from '../growingPause';
 import { codeFiles } from './codeFiles';
 
-/** A module that the start doesn't load. */
+/** A module that isn't loaded when the app starts, but later. */
 export interface Late<Module> {
-  /** Loads it once. Rejects if its file can't be fetched; the next call tries again. */
+  /** Loads the module once. Rejects if that fails; a later call tries again. */
   (): Promise<Module>;
-  /** The module, if it is there without waiting. */
+  /** The module, or `undefined` if the caller would have to wait for it. */
   now(): Module | undefined;
   /** Tries until the file comes. Rejects only if the module itself throws. */
   insist(): Promise<Module>;
@@ -20,8 +20,8 @@ let allowPrefetch: () => void;
 const prefetchAllowed = new Promise<void>((resolve) => (allowPrefetch = resolve));
 
 /**
- * Call it when the first screen is shown. A browser then fetches every late module while it is
- * idle.
+ * Call it when the first screen is shown. While a browser is idle, it then fetches the late
+ * modules, except those with `prefetch: false`.
  */
 export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 
@@ -32,12 +32,16 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
-/** The pauses stay short, because somebody may be waiting for the view in the file. */
+/**
+ * The pauses after a failure stay short, because somebody may be waiting for the view in the file
+ * that couldn't be fetched.
+ */
 const PACE = { longest: 30_000 };
 
 let failures = 0;
 /**
- * All late files come from one server. When it has failed, it isn't asked again before this time.
+ * When the pause after a failed download of code ends. All files share this pause, because they
+ * come from one server.
  */
 let restsUntil = 0;
 
@@ -95,7 +99,10 @@ export function late<Module>(
   let waiting: Promise<Module> | undefined;
   let refusal: { failure: unknown; until: number } | undefined;
 
-  /** Whoever needs the module gets one try at once, also during a pause. */
+  /**
+   * Fetches the module for somebody who needs it now, even during a pause. But each file gets only
+   * one try in a pause. Until the pause ends, further calls throw the same error again.
+   */
   async function load(): Promise<Module> {
     if (loaded) return loaded;
     if (isResting() && refusal?.until === restsUntil) throw refusal.failure;
@@ -127,7 +134,7 @@ export function late<Module>(
   }
 
   const fetchAhead = () => (isResting() ? (waiting ??= waitInLine()) : insist());
-  // Ignore it if the module throws: it will throw again for whoever needs it.
+  // If the module throws, ignore that here: it throws again for whoever needs it.
   if (prefetch)
     void prefetchAllowed.then(() => codeFiles.whenIdle(() => fetchAhead().catch(() => {})));
 

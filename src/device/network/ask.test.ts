@@ -7,7 +7,6 @@ import { ask } from './ask';
 let sent: [string, RequestInit?][];
 const date = 'Sat, 28 Feb 2026 20:00:00 GMT';
 
-/** Lets the service answer. */
 function answer(body: BodyInit | null, status = 200) {
   sent = [];
   global.fetch = async (address, order) => {
@@ -24,7 +23,8 @@ const broken = (fault?: string) =>
     },
   });
 
-// In the background no timer runs.
+// Fake timers stand still until a test moves them, as real ones do while the app is in the
+// background. So these tests show whether the app receives an answer there.
 beforeEach(() => {
   takeNewPhone();
   jest.useFakeTimers();

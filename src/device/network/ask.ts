@@ -3,18 +3,21 @@ import { Platform } from 'react-native';
 import type { Ask } from './ask.types';
 
 /**
- * An iPhone would give up after a minute of silence. The callers have limits of their own, and some
- * of these are longer.
+ * By itself, an iPhone would give up after a minute of silence. That is too short: the callers set
+ * limits of their own, and some are longer.
  */
 const LONGEST = 10 * 60_000;
 
-/** Tells Android's client not to repeat the call (`scripts/withConnections.ts`). No service sees it. */
+/**
+ * At the end of an address, this tells Android's client not to repeat the call
+ * (`scripts/withConnections.ts`). It isn't sent to the service.
+ */
 const ONCE = Platform.OS === 'android' ? '#once' : '';
 
 /**
- * Both kinds of `fetch` would lose answers on Android. Expo's takes half an answer for a whole one.
- * React Native's hands over an answer by a timer, which rests while the app isn't in front: new tokens
- * that come just then would never be stored.
+ * Makes a call without `fetch`: both kinds of `fetch` would lose answers on Android. Expo's takes
+ * half an answer for a whole one. React Native's hands over an answer by a timer, and timers stand
+ * still while the app isn't in front. If new tokens came just then, they would never be stored.
  */
 export const ask: Ask = (
   address,

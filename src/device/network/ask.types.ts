@@ -1,4 +1,4 @@
-/** A whole answer. */
+/** An answer that has arrived completely. */
 export interface Reply {
   ok: boolean;
   status: number;

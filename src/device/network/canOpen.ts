@@ -1,4 +1,4 @@
-/** Addresses come from files and chats, so only these kinds are opened. */
+/** Anybody can write an address into a chat, so the app opens only these kinds. */
 const SCHEMES = ['http:', 'https:', 'mailto:', 'tel:'];
 
 export const canOpen = (address: string): boolean =>

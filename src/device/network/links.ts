@@ -7,16 +7,17 @@ import { canOpen } from './canOpen';
 import { createTaken } from './taken';
 
 /**
- * An iPhone reports a link again only when the app's code restarts. At any other start, somebody
- * has followed the link once more, so the earlier time doesn't matter.
+ * The links that the app has followed, so that it follows none twice. When only the app's code
+ * restarts, an iPhone reports the old link again. When the app itself is opened anew, an iPhone
+ * reports a link only if somebody has just tapped it. So then the earlier links are forgotten.
  */
 const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRestarted());
 
 export const links = {
   /**
-   * The link that has opened the app, until it is taken. Android reports it again at later starts,
-   * and doesn't tell whether somebody has followed it once more. So the same link opens the app
-   * only once. `subscribe` reports every link that is followed while the app runs.
+   * The link that has opened the app, or null if `take` was called with it before. Android reports
+   * the same link again at later starts, and doesn't tell whether somebody has tapped it once more.
+   * So on Android, no start follows a link that was followed before.
    */
   async opener(): Promise<string | null> {
     const address = await Linking.getInitialURL();
@@ -40,6 +41,6 @@ export const links = {
     );
   },
 
-  /** This app's page in the system's settings. */
+  /** Opens this app's page in the system's settings. */
   openSettings: (): Promise<void> => Linking.openSettings(),
 };

@@ -21,12 +21,15 @@ export const links = {
     return true;
   },
 
-  /** A browser has no such page, so only the call is recorded. */
+  /** A browser has no settings page for an app, so this only notes the call, for tests. */
   openSettings: async () => keepRecent(opened, 'app-settings://Kvintora/notifications/'),
 
   /** Test handle: the addresses that were opened. */
   opened,
-  /** Test handle: this link has opened the app, which hears of it when it comes to the front. */
+  /**
+   * Test handle: sets the link that has opened the app. The app hears of it when it comes to the
+   * front.
+   */
   setOpener: (address: string) => void (opener = address),
   /** Test handle: a link from outside arrives. */
   deliver: listeners.tell,

@@ -1,6 +1,9 @@
 import { NativeModules } from 'react-native';
 
-/** The computer that serves a development build also runs the local backend. */
+/**
+ * The address of the local backend. By default it runs on the computer that serves the development
+ * build.
+ */
 export function localBackend(): string {
   const given = process.env.EXPO_PUBLIC_BACKEND;
   if (given) return given;

@@ -1,6 +1,6 @@
 /**
  * The local backend serves the page, so it has the page's address. `npm run dev` gives it a second
- * one, because a browser opens few connections to the same address.
+ * address: a browser opens few connections to the first one, and the bundler may hold them all.
  */
 export function localBackend(): string {
   return (

@@ -2,7 +2,7 @@ import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from
 
 import type { Unsubscribe } from '../createListeners';
 
-// If the phone doesn't know, assume a connection: the next request will show.
+// If the phone doesn't know, assume a connection: the next request will show whether there is one.
 const isConnected = (state: NetworkState) => state.isConnected !== false;
 
 export const network = {

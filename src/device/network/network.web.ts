@@ -15,7 +15,10 @@ window.addEventListener('offline', () => report(false));
 export const network = {
   connected: async () => connected,
   subscribe: listeners.add,
-  /** Test handle: acts as if the system reported this. Requests still get through. */
+  /**
+   * Test handle: acts as if the browser had reported that the connection is back, or gone. Requests
+   * still get through.
+   */
   report,
   /** Test handle: takes the connection away, or gives it back. */
   set(isThere: boolean) {

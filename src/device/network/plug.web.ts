@@ -24,7 +24,7 @@ if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') holdConnections();
 /** Takes the page off the network, for tests. Pictures and videos still load. */
 export const plug = {
   pull() {
-    // What `fetch` says without a network.
+    // The error with which `fetch` rejects when there is no network.
     gone.abort(new TypeError('Failed to fetch'));
     for (const socket of sockets) socket.close();
   },

@@ -40,7 +40,8 @@ test('a tap counts on a phone whose storage can’t be read', async () => {
   expect(tapped).toEqual(['a']);
 });
 
-// An iPhone reports no tap a second time, and shows each message by itself.
+// Only Android needs these tests: an iPhone reports each tap once, and shows messages by itself,
+// without the app.
 if (isAndroid())
   describe('on Android', () => {
     test('a tap counts once, though the phone names it again at later starts', async () => {
@@ -99,7 +100,7 @@ if (isAndroid())
     test('a message keeps its signs and lines, which the package reads as HTML', async () => {
       const text = { title: 'Du & jag <3', body: 'Nu\nröstar vi', longText: 'A < B' };
       const push = await start();
-      // `sentTime` is 0 if the message doesn't have it.
+      // `sentTime` is 0 if a message doesn't say when it was sent.
       await push.show({ ...text, id: '7', sentTime: 0, data: {}, channelId: 'Kvintora' });
       expect(playedMessages.shown).toMatchObject([
         {

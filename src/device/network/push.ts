@@ -31,15 +31,18 @@ const VIBRATION = 300;
 
 /**
  * On Android, the app itself must show some messages, and does that with `notifee`. On an iPhone
- * the system shows all of them. `package.json` leaves `notifee` out there, because it would get in
- * Firebase's way.
+ * the system shows all of them, and `notifee` would get in Firebase's way. So `package.json` leaves
+ * it out of the iPhone's build.
  */
 const isAndroid = facts.os === 'android';
 
-/** A build without Firebase's files gets no messages, and can't call its functions. */
+/**
+ * Whether this build has Firebase's files. Without them, the app gets no messages, and any call to
+ * Firebase would fail.
+ */
 const hasFirebase = () => getApps().length > 0;
 
-/** Both packages use the same numbers. */
+/** Firebase and `notifee` use the same numbers to say whether the app may show messages. */
 function toPermission(status: number): PushPermission {
   if (status < 0) return 'undetermined';
   return status > 0 ? 'granted' : 'denied';
@@ -54,9 +57,9 @@ const toHtml = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('\n', '<br>');
 
 /**
- * Calls `listener` once for each message that was tapped. Firebase reports the taps on the messages
- * that it has shown, `notifee` those on the others. Both may report a tap twice: as an event, and
- * later as what has opened the app.
+ * Calls `listener` once for each message that was tapped. Firebase reports the taps on messages
+ * that it has shown, `notifee` those on messages that the app has shown. Both may report the same
+ * tap twice: as an event, and later as what has opened the app.
  */
 function listenForTaps(listener: PushListener) {
   const messaging = getMessaging();
@@ -95,8 +98,8 @@ function listenForTaps(listener: PushListener) {
   ];
   const look = () => openers.forEach((find) => void takeOpener(find).catch(() => {}));
   look();
-  // A message may have started the app's code without a screen. A tap on another message then opens
-  // the app, so look again.
+  // Look again whenever the app comes to the front. A message may have started the app's code
+  // without a screen. The tap that opens the app then comes later.
   foreground.subscribe((state) => state === 'active' && look());
 }
 
@@ -147,7 +150,8 @@ export const push: Push = {
         // `sentTime` is 0 if the message doesn't have it, and the package refuses 0.
         timestamp: sentTime || Date.now(),
         visibility: AndroidVisibility.PUBLIC,
-        // Android 7 has no channels, and reads these instead.
+        // On newer phones, a message's channel sets its sound and vibration. Android 7 has no
+        // channels, so set them here too.
         importance: AndroidImportance.HIGH,
         defaults: [AndroidDefaults.SOUND],
         vibrationPattern: [1, VIBRATION],

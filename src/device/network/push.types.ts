@@ -12,7 +12,7 @@ export interface PushMessage {
   title?: string;
   body?: string;
   data?: Record<string, unknown>;
-  /** What the system shows by itself. */
+  /** The title and the text that the phone itself shows while the app isn't in front. */
   notification?: { title?: string; body?: string };
 }
 

@@ -21,7 +21,7 @@ async function permission(): Promise<PushPermission> {
   return kept === 'granted' || kept === 'denied' ? kept : 'undetermined';
 }
 
-/** Browsers get no messages. Tests send them in the system's place. */
+/** Browsers get no push messages. Browser tests play them with `deliver`. */
 export const push: Push & {
   setPermission(answer: PushPermission): Promise<void>;
   deliver(message: PushMessage, arrival: PushArrival): Promise<void>;
@@ -46,7 +46,7 @@ export const push: Push & {
   async deliver(message, arrival) {
     await listener?.(message, arrival);
   },
-  /** Test handles: the local notifications and channels. */
+  /** Test handles: the notifications that the app has shown, and the channels that it has made. */
   shown,
   channels,
 };

@@ -4,9 +4,11 @@ import { storage } from '../storage/storage';
 const MOST = 100;
 
 /**
- * Remembers on the device which links or messages the app has already followed. A phone may report
- * the one that has opened the app a second time: when the app's code restarts and, on Android, at
- * later starts too. `lasts` says whether what was followed before this start still counts.
+ * Remembers on the device which links or messages the app has already followed. What has opened the
+ * app may be reported again, though nobody has tapped it again: after a restart of the app's code
+ * and, on Android, at later starts too. `lasts` tells whether that can happen at this start. If it
+ * can't, whatever the phone reports was tapped just now, so the earlier links or messages are
+ * forgotten.
  */
 export function createTaken(record: string, lasts = async () => true) {
   const taken = new Set<string>();
@@ -24,12 +26,19 @@ export function createTaken(record: string, lasts = async () => true) {
   }
 
   return {
-    /** Also true if it was taken at an earlier start, as far as the storage can tell. */
+    /**
+     * Whether the app has already followed this link or message. If the storage can't be read, this
+     * knows only what was followed since the app started.
+     */
     async has(one: string): Promise<boolean> {
       await load().catch(() => {});
       return taken.has(one);
     },
-    /** Returns false if it was taken already, as far as is known by now. */
+    /**
+     * Notes that the app follows this link or message. Returns false if the app had already
+     * followed it. Until the storage has been read, this knows only what was followed since the app
+     * started.
+     */
     take(one: string): boolean {
       const isNew = !taken.delete(one);
       taken.add(one);

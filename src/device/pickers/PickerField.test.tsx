@@ -16,8 +16,8 @@ async function choose(day?: number) {
   }
   const wheel = screen.UNSAFE_root.find(({ type }) => String(type) === 'RNDateTimePicker');
   if (day) spinWheel(wheel, noon(day));
-  // The wheel still turns.
   fireEvent.press(screen.getByText(day ? 'Klar' : 'Avbryt'));
+  // The field tells the chosen day only when the wheel has stopped, about a second later.
   await act(() => jest.advanceTimersByTime(1000));
   await act(() => jest.advanceTimersByTime(0));
 }

@@ -13,7 +13,7 @@ export interface PickerFieldProps {
   max?: string;
   onPick: (value: string) => void;
   label: string;
-  /** For a picker that has no buttons of its own. */
+  /** The buttons above an iPhone's wheel. Other pickers have buttons of their own. */
   texts: { cancel: string; select: string };
   style?: StyleProp<ViewStyle>;
   /** Shows the value. */

@@ -5,7 +5,7 @@ import { Button, Modal, StyleSheet, View } from 'react-native';
 
 import type { PickerFieldProps } from './PickerField.types';
 
-/** The wheel never turns for longer than this after a touch. */
+/** After a touch, the wheel turns for this long at most. By then it has reported its date. */
 const SPIN = 2500;
 
 interface Props extends Pick<PickerFieldProps, 'mode' | 'texts'> {
@@ -16,11 +16,14 @@ interface Props extends Pick<PickerFieldProps, 'mode' | 'texts'> {
   onClose: () => void;
 }
 
-/** An iPhone's picker. It tells a date only once its wheel stands still, so a choice waits for that. */
+/**
+ * The wheel for a date or a time on an iPhone. It reports its value only once it stands still. So
+ * after a press on the button that selects, the sheet waits for the wheel.
+ */
 export function WheelSheet({ texts, start, onSelect, onClose, ...limits }: Props) {
   const [date, turnTo] = useState(start);
   const [isChosen, choose] = useState(false);
-  /** When the wheel was last touched; 0 if it has told a date since. */
+  /** When the viewer last touched the wheel; 0 once it has stopped and reported its date. */
   const touched = useRef(0);
   const noteTouch = () => void (touched.current = Date.now());
 

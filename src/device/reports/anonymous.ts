@@ -36,7 +36,7 @@ const faultIn = ({ type, value = '', mechanism, stacktrace }: Exception): Except
 
 /**
  * Reduces a crash report to what helps to find the line, and nothing about the person. It lists
- * what may be sent, so that a new version of the package can't add anything.
+ * what may be sent, so that a new version of Sentry's package can't add anything.
  */
 export function anonymous(report: ErrorEvent): ErrorEvent {
   const { type, event_id, timestamp, platform, level, environment, release, dist, tags } = report;

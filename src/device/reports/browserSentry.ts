@@ -2,7 +2,10 @@ import { BrowserClient, defaultStackParser, makeFetchTransport, Scope } from '@s
 
 import type { ReportOptions } from './createCrashReports';
 
-/** A client that reports only what it is given. */
+/**
+ * Returns a function that reports an error. Nothing else is reported: this client doesn't look for
+ * errors by itself.
+ */
 export function openSentry({ initialScope, ...options }: ReportOptions) {
   const client = new BrowserClient({
     ...options,

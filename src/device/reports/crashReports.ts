@@ -3,7 +3,10 @@ import { createCrashReports } from './createCrashReports';
 
 const loadSentry = late(() => import('@sentry/react-native'));
 
-/** The package catches unhandled errors by itself, native crashes included. */
+/**
+ * Sentry's package notices unhandled errors by itself, native crashes included. So the app passes
+ * it only errors that it has caught.
+ */
 export const crashReports = createCrashReports(async (options) => {
   const { init, captureException, setTags } = loadSentry.now() ?? (await loadSentry());
   init({ ...options, enableAutoSessionTracking: false, enableAutoPerformanceTracing: false });

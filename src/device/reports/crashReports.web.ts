@@ -3,7 +3,7 @@ import { createCrashReports } from './createCrashReports';
 
 const loadSentry = late(() => import('./browserSentry'), { prefetch: false });
 
-/** The package is fetched at the first failure: most viewers never need it. */
+/** Sentry's code is loaded only at the first failure, because most viewers never need it. */
 export const crashReports = createCrashReports(async (options, capture) => {
   window.addEventListener('error', ({ error, message }) => capture(error ?? message));
   window.addEventListener('unhandledrejection', ({ reason }) => capture(reason));

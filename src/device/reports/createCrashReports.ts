@@ -14,7 +14,7 @@ type Capture = (error: unknown) => void;
 // One fault in a loop on every phone must not flood the service.
 const MOST_REPORTS = 20;
 
-/** What both of Sentry's packages are started with. */
+/** The options of Sentry, whose packages for phones and for browsers take the same ones. */
 function optionsOf({ endpoint, environment, tags }: CrashSettings) {
   const sent = new Set<string>();
   return {
@@ -37,7 +37,10 @@ function optionsOf({ endpoint, environment, tags }: CrashSettings) {
 
 export type ReportOptions = ReturnType<typeof optionsOf>;
 
-/** `open` starts the package. Errors that come earlier are sent when it is ready. */
+/**
+ * `open` starts the package that sends the reports. Errors that come earlier are sent when it is
+ * ready.
+ */
 export function createCrashReports(
   open: (options: ReportOptions, capture: Capture) => Promise<Capture>,
 ) {

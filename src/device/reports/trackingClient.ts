@@ -44,8 +44,8 @@ function followPlayback(playback: object): PlaybackTracker {
 }
 
 /**
- * Stands in for the maker's closed tracking client. It keeps its events in memory and sends them
- * nowhere.
+ * Stands in for the maker's tracking client, whose code isn't public. It keeps its events in memory
+ * and sends them nowhere.
  */
 export const trackingClient = {
   create: (configuration: TrackingConfiguration) => ({

@@ -6,8 +6,8 @@ import { orientation } from './orientation';
 import { appArea } from './appArea';
 
 /**
- * If the screen can't be locked upright, the app starts sideways after this time. Android 16 locks
- * no tablet.
+ * After this time, the app starts even if the screen is still sideways. On tablets, Android 16
+ * doesn't let an app turn the screen upright.
  */
 const LONGEST_WAIT = 1000;
 

@@ -7,7 +7,7 @@ import type { Size } from './column.types';
 import type { Insets, AppArea } from './appArea.types';
 import { turned } from './turned';
 
-/** `ScreenRoot` also needs these. */
+/** `AppArea`, and three functions that only `ScreenRoot` calls. */
 interface PhoneAppArea extends AppArea {
   /** false when a push message has started the app, and it has no screen yet. */
   isKnown(): boolean;

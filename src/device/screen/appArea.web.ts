@@ -14,7 +14,10 @@ const SIDES = [
   { side: 'right', opposite: 'left', size: 'width' },
 ] as const;
 
-/** The phone's real insets, if the browser shows the page from edge to edge. `index.html` has the variables. */
+/**
+ * The insets of the phone itself, if the browser shows the page from edge to edge. The variables
+ * that are read here come from `index.html`.
+ */
 function told(): Insets {
   const styles = getComputedStyle(page);
   const inset = (side: string) => parseFloat(styles.getPropertyValue(`--inset-${side}`)) || 0;
@@ -31,8 +34,9 @@ function read(): Insets {
 let insets = read();
 
 /**
- * Draws the bars that the address asks for. Like real ones they cover the app and take its touches.
- * Each has a view of its own: under a single one with a hole, nothing would scroll.
+ * Draws bars like those of a phone's system, if the page's address asks for them (`?bars=24,48`).
+ * Like real ones, they cover the app and take its touches. Each bar is an element of its own: under
+ * a single one with a hole in the middle, nothing would scroll.
  */
 function drawBars(): () => void {
   const frame = document.createElement('div');
@@ -53,7 +57,7 @@ function drawBars(): () => void {
 const fitBars = bars && drawBars();
 fitBars?.();
 
-// This listener comes first, so the others already read the new insets.
+// This is the first listener, so all others find the new insets when the page changes its size.
 column.subscribe(() => {
   insets = read();
   fitBars?.();

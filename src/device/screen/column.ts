@@ -8,10 +8,10 @@ const isSideways = ({ width, height }: Size) => width > height;
 /**
  * Corrects the size of the window by that of the outermost view. React Native may have it wrong:
  *
- * - An iPhone or iPad reports a new size only if its window was in front before the code started,
- *   so one that turns later may go unnoticed.
- * - Android reports the whole window, also where the three buttons at its side take some of the
- *   width.
+ * - An iPhone or iPad reports a new size only if its window was in front before the code started.
+ *   Otherwise, the app may not hear that the device was turned.
+ * - Android reports the whole window, even if the system's three buttons at its side take some of
+ *   the width.
  */
 export function noteSize(view: Size): void {
   const window = Dimensions.get('window');

@@ -7,7 +7,7 @@ const page = document.documentElement;
 const listeners = createListeners<void>();
 const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHeight });
 
-// The window for which the views are laid out. It is decided once, because they read their sizes
+// The size for which the views are laid out. It is decided once, because views read their sizes
 // only when their code loads.
 const made = madeFor(windowSize(), window.screen, facts.isTablet);
 let isSideways = false;
@@ -33,7 +33,7 @@ export function setSideways(is: boolean): void {
   layOut();
 }
 
-/** The size of the upright app, also while the phone is held sideways. */
+/** The size of the app in portrait, even if the phone is held sideways now. */
 export function uprightSize(): Size {
   const { width, height } = windowSize();
   return made.fills && !facts.isTablet && width > height ? made : size;

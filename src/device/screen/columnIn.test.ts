@@ -5,7 +5,8 @@ const size = (text: string) => {
   return { width, height };
 };
 
-// The screen, the window in which the app opens, and for other windows the size of its column.
+// Each row has the screen, and the window when the app opens. In the braces, each size that the
+// window may get later is followed by the size of the column that the app then fills.
 test.each([
   ['a phone', '390x844', '390x664', { '390x745': '390x745', '750x340': '390x664' }],
   ['a phone on its side', '844x390', '844x390', { '844x390': '390x693', '390x664': '390x664' }],

@@ -7,7 +7,7 @@ const [LEAST_HEIGHT, LEAST_RATIO] = [568, 16 / 9];
 const TABLET_WIDTH = 834;
 /** The shorter side of a phone's screen is shorter than this, and that of a monitor longer. */
 const WIDEST_PHONE = 500;
-/** How much of an upright phone's screen is covered by the browser, more or less. */
+/** About how much of an upright phone's screen the bars of the browser cover. */
 const BROWSER_BARS = 90;
 
 /** The size for which the views are laid out. It stays the same as long as the app is open. */
@@ -32,10 +32,13 @@ export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
   return { width, height, fills: false };
 }
 
-/** The size of the upright app in a window. In a lower window, the page scrolls. */
+/**
+ * How much of a window the app takes while it isn't in landscape. If the window is too low for it,
+ * the page scrolls.
+ */
 export function columnIn(window: Size, made: Made, isTablet: boolean): Size {
-  // An open keyboard may leave an upright window lower than wide. But only a turn makes it wider
-  // than before.
+  // An open keyboard can make an upright window lower than it is wide. So a window counts as turned
+  // only if it is also wider than the upright app.
   const isUpright = window.width <= Math.max(window.height, made.width);
   if (isTablet || (made.fills && isUpright)) return window;
   const least = Math.round(made.width * LEAST_RATIO);

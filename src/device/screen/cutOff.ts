@@ -1,4 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** For a view whose children wait beyond the screen's edge, such as the bar's menus. */
+/**
+ * Hides what reaches beyond the edges of a view, such as a menu of the bar that hasn't slid in yet.
+ */
 export const cutOff: ViewStyle = { overflow: 'hidden' };

@@ -5,11 +5,11 @@ const PATIENCE = 3000;
 async function load(name: string, file: number, isLate: () => boolean): Promise<void> {
   const face = new FontFace(name, `url(${JSON.stringify(Asset.fromModule(file).uri)})`);
   await face.load();
-  // The font came too late: text on the screen must not change any more.
+  // Don't use a font that comes too late: text that is on the screen already would change.
   if (!isLate()) document.fonts.add(face);
 }
 
-/** Makes each font usable under its name. After a while the page goes on without them. */
+/** Loads the fonts. After three seconds, the page goes on without those that are still missing. */
 export async function loadFonts(faces: Record<string, number>): Promise<void> {
   let late = false;
   const all = Object.entries(faces).map(([name, file]) => load(name, file, () => late));
@@ -18,6 +18,6 @@ export async function loadFonts(faces: Record<string, number>): Promise<void> {
   late = true;
 }
 
-/** Browsers slant the upright face themselves, which saves a file at the start. */
-// eslint-disable-next-line no-restricted-syntax -- no phone reads this
+/** Browsers slant upright letters themselves, so the page needn't load a font with italic ones. */
+// eslint-disable-next-line no-restricted-syntax -- only Android shows another font for italic text
 export const italics = { fontStyle: 'italic' } as const;

@@ -2,7 +2,10 @@ import { createContext } from 'react';
 
 import { createListeners } from '../createListeners';
 
-/** The ids of the `BehindLayers` views around this place. */
+/**
+ * Tells a view the ids of the `BehindLayers` around it. Each of these hides its children from
+ * screen readers while a modal layer is open outside of it.
+ */
 export const Surroundings = createContext<string[]>([]);
 
 const layers = new Set<{ around: string[] }>();
@@ -10,7 +13,7 @@ const watchers = createListeners<void>();
 
 /** The modal layers that are open on a phone, each with the ids of the `BehindLayers` around it. */
 export const openLayers = {
-  /** Returns a function that removes it. */
+  /** Returns a function that removes the layer. */
   add(around: string[]): () => void {
     const layer = { around };
     layers.add(layer);

@@ -9,8 +9,8 @@ import type { Orientation } from './orientation.types';
 beforeEach(takeNewPhone);
 
 /**
- * Starts the app's code, and lets it learn the shape of the device, whose sensors measure
- * meanwhile.
+ * Starts the app's code. Then holds the device upright for a while, so that the code can learn how
+ * the device is made to be held.
  */
 async function follow(): Promise<Orientation[]> {
   endCode();
@@ -80,8 +80,8 @@ test.each([
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
       expect(turns).toEqual(told);
     }
-    // The second start has the tablet's shape from the storage. If it had used `DeviceMotion`,
-    // Android would start five more sensors here.
+    // At the second start, the storage tells how the tablet is made to be held. If the app had used
+    // `DeviceMotion` again, Android would start five more sensors here.
     changeLife('background');
     changeLife('active');
     expect([...playedSensors.running]).toEqual(['Accelerometer']);

@@ -1,6 +1,6 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
 import { Accelerometer, DeviceMotion } from 'expo-sensors';
-// eslint-disable-next-line no-restricted-imports -- the whole window, and the tablet around it
+// eslint-disable-next-line no-restricted-imports -- compares the whole window with the screen
 import { Dimensions } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
@@ -20,8 +20,9 @@ function toOrientation(position: ScreenOrientation.Orientation): Orientation {
 }
 
 /**
- * How much of gravity must pull along the screen, from 0 to 1. A phone that is raised by less than
- * 27 degrees may lie on a table. Android doesn't turn the picture of such a phone either.
+ * The least share of gravity that must pull along the screen. With less, the phone is raised by
+ * less than 27 degrees and may lie on a table, so its position counts as unknown. Android doesn't
+ * turn the picture of such a phone either.
  */
 const LEAST_PULL = Math.sin((27 * Math.PI) / 180);
 /**
@@ -47,13 +48,16 @@ const pictureTurn = () =>
     });
   });
 
-/** The key has the model in it, because Android copies the app's data to a new tablet. */
+/**
+ * The tablet's shape is stored under this key. The key names the model, because Android copies the
+ * app's data to a new tablet, which may have another shape.
+ */
 const SHAPE = `shape of ${facts.deviceName}`;
 
 /**
- * Whether the tablet is made to be held sideways. The answer is stored, so that `DeviceMotion` is
- * used only once on each tablet: after that, Android starts all of its sensors whenever the app
- * comes back.
+ * Whether the tablet is made to be held sideways. Only `DeviceMotion` can tell. But once an app has
+ * used `DeviceMotion`, Android starts all sensors behind it whenever the app comes back. So the
+ * answer is stored, and `DeviceMotion` is used only once on each tablet.
  */
 const learnShape = loadOnce(async (): Promise<boolean> => {
   if (!facts.isTablet || facts.os === 'ios') return false;
@@ -94,8 +98,8 @@ function hold(): void {
   if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
 }
 
-// Lock the screen again: if a push message has started the app, there was none to lock, and later
-// Android may create a new one.
+// Lock the screen again whenever the app comes to the front. If a push message has started the app,
+// there was no screen to lock before. Later, Android may create a new one.
 foreground.subscribe((state) => void (state === 'active' && hold()));
 
 export const orientation = {
@@ -115,14 +119,15 @@ export const orientation = {
 
   /**
    * Calls back when the phone is turned. The system's own event doesn't help: it tells when the
-   * picture turns, which doesn't happen while the screen is locked.
+   * picture turns, and the picture doesn't turn while `lock` holds it upright or sideways.
    */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
     let last: Orientation | undefined;
     learnShape().then(
       (isWide) => {
         isMadeWide = isWide;
-        // Forget the last position. It may be wrong, because the tablet's shape wasn't known yet.
+        // Forget the last position: it was measured before `isMadeWide` was known, and may be
+        // wrong.
         last = undefined;
       },
       () => {},
@@ -134,8 +139,9 @@ export const orientation = {
       if (last) listener(now);
       last = now;
     });
-    // While the app isn't in front, an Android phone's sensors rest, also under a film that fills
-    // the screen. So the last position may be out of date.
+    // Forget the last position whenever the app comes to the front: it may be out of date. An
+    // Android phone's sensors rest while the app isn't in front, and also during a full-screen
+    // video, which has a window of its own.
     const stopWatching = foreground.subscribe((state) => {
       if (state === 'active') last = undefined;
     });

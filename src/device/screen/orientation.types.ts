@@ -1,2 +1,5 @@
-/** "unknown" if the phone lies flat, or is held between portrait and landscape. */
+/**
+ * "unknown" if the phone lies flat or is held between portrait and landscape, or if the app has no
+ * window yet.
+ */
 export type Orientation = 'portrait' | 'landscape' | 'unknown';

@@ -4,7 +4,8 @@ import type { Orientation } from './orientation.types';
 
 const listeners = createListeners<Orientation>();
 
-// A monitor is wide, but the page on it counts as an upright phone until somebody turns it.
+// Begin upright, whatever the browser says: a monitor is always wide, but the app on it is laid out
+// as on an upright phone. Only turning the device changes that.
 let current: Orientation = 'portrait';
 
 const layOut = () => setSideways((orientation.locked ?? current) === 'landscape');

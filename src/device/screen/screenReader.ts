@@ -10,7 +10,6 @@ function sayAlerts() {
   if (text) AccessibilityInfo.announceForAccessibility(text);
 }
 
-/** The phone's screen reader. */
 export const screenReader = {
   isOn: (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled(),
   subscribe(tell: (isOn: boolean) => void): Unsubscribe {

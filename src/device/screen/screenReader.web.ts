@@ -23,7 +23,7 @@ export const screenReader = {
     keepRecent(said, text);
     liveRegion().textContent = text;
   },
-  /** A browser reads by itself what has the role "alert". */
+  /** Does nothing, because a browser reads out by itself what has the role "alert". */
   alert(_text: string) {},
   /** Test handle: browsers don't tell whether a screen reader is on. */
   set(now: boolean) {

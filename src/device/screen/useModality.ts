@@ -13,5 +13,8 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
-/** Props for a view that stays usable over a modal layer. It must be drawn after that layer. */
+/**
+ * Props for a view that stays usable over a modal layer. A phone needs none: it is enough to draw
+ * the view after the layer.
+ */
 export const aboveLayers = {};

@@ -2,8 +2,9 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 /**
- * While `isOpen`, the keyboard reaches only the view `layer`. Calls `leave` when the viewer presses
- * Escape or goes back (`useWayBack`). If the layer `ignoresBack`, going back does nothing.
+ * Makes the view `layer` modal while `isOpen`: screen readers, and in a browser also keys, reach
+ * nothing behind it. Calls `leave` when the viewer presses Escape or goes back (`useWayBack`). If
+ * the layer `ignoresBack`, going back does nothing.
  */
 export type Modality = (
   layer: RefObject<View | null>,
@@ -13,7 +14,7 @@ export type Modality = (
 ) => void;
 
 /**
- * For a view over its screen that leaves the bar usable: calls `leave` when the viewer presses
+ * For a view that covers its screen, but not the app's bar. Calls `leave` when the viewer presses
  * Escape. If a modal layer is open above the view, Escape closes that first.
  */
 export type Escape = (leave: () => void) => void;

@@ -16,13 +16,13 @@ const layers = new Set<Layer>();
 const escapes = new Set<() => void>();
 let muted: HTMLElement[] = [];
 /**
- * The opener of a layer that has just closed. If another layer takes its place, that one inherits
- * it.
+ * The `opener` of a layer that is just closing. If another layer opens in its place, the new layer
+ * gets the same `opener`, so that the focus returns there in the end.
  */
 let handedOn: Element | null = null;
 /**
- * What had the focus before the current element. If a field in a layer gets the focus before the
- * layer is registered, this is what has opened the layer.
+ * The element that had the focus before the current one. A field in a new layer may take the focus
+ * before `open` runs. Then this element is the layer's `opener`, not the field.
  */
 let focusedBefore: Element | null = null;
 
@@ -95,8 +95,8 @@ document.addEventListener('focusin', ({ relatedTarget }) => {
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
 
 /**
- * The opener itself or, if it was drawn anew, as the bar is after an overlay, the element with the
- * same name.
+ * Finds the element that had the focus before a layer opened. It may have been drawn anew
+ * meanwhile, as the bar is after an overlay. Then the new one is found by its name.
  */
 function stillThere(opener: Element | null): Element | null | undefined {
   if (!opener || opener.isConnected) return opener;
@@ -111,7 +111,10 @@ function returnFocus(opener: Element | null): void {
   if (target instanceof HTMLElement) target.focus({ preventScroll: true });
 }
 
-/** For the browser's Back. Returns false if no layer is open. */
+/**
+ * Called when the viewer presses the browser's back button. Closes the topmost layer, unless that
+ * ignores the button. Returns false if no layer is open.
+ */
 export function leaveTopmost(): boolean {
   const layer = topmost();
   layer?.goBack();
@@ -132,7 +135,7 @@ function open({ element, ...ways }: Omit<Layer, 'opener'>): () => void {
     layers.delete(layer);
     muteTheRest();
     handedOn = opener;
-    // Wait until React is done, because it moves the focus back to where it was.
+    // After drawing a change, React puts the focus back where it was. So wait until it has.
     void Promise.resolve().then(() => {
       handedOn = null;
       returnFocus(opener);

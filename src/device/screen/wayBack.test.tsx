@@ -28,7 +28,7 @@ test('the back button closes what is on top, then the page, and at last the app'
       <Layer isOpen={hasLayer} />
     </>
   );
-  // The page has loaded under the open layer.
+  // The layer is open before the page under it has loaded. Back must still close the layer first.
   const { rerender } = render(app(false, true));
   rerender(app(true, true));
   expect([pressBack(), history.index, left]).toEqual([true, 2, ['layer']]);

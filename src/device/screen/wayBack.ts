@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 import { openLayers, Surroundings } from './openLayers';
 import type { UseWayBack, WayBack } from './wayBack.types';
 
-/** The system asks the latest listener first, until one of them returns true. */
+/** Listens to Android's Back. The system asks the latest listener first, until one returns true. */
 const listen = (onBack: () => boolean) => BackHandler.addEventListener('hardwareBackPress', onBack);
 
 export const wayBack: WayBack = {
@@ -20,7 +20,8 @@ export const wayBack: WayBack = {
 export const useWayBack: UseWayBack = (isActive, leave) => {
   const around = useContext(Surroundings);
   const onBack = useEffectEvent(() => {
-    // A page that has loaded under an open layer is asked before that layer.
+    // This page may have loaded below a layer that was open already. Then the system asks the page
+    // first, so return false: Back must close the layer.
     if (around.some(openLayers.isAnyOutside)) return false;
     leave();
     return true;

@@ -2,8 +2,9 @@
 interface Steps {
   readonly index: number;
   /**
-   * "PUSH" with another index means a new page: nothing is left to go forward to. With index 0,
-   * nothing is left to go back to either.
+   * How the viewer has reached the current page. After "PUSH" with a new index, there is no page to
+   * go forward to. If the new index is 0, the history has begun anew, so there is none to go back
+   * to either.
    */
   readonly action: string;
   go(delta: number): void;

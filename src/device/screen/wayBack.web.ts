@@ -4,12 +4,16 @@ import { leaveTopmost } from './useModality.web';
 import type { UseWayBack, WayBack } from './wayBack.types';
 
 /**
- * A browser keeps only 50 entries in its history. When there are more, it forgets the oldest, also
- * those that lead out of the app. So the app makes no more entries than this. If it has more pages,
- * only the latest ones have an entry.
+ * The most entries that the app makes in the browser's history. If the app has more pages, only the
+ * latest ones have an entry. A browser keeps only 50 entries. When there are more, it forgets the
+ * oldest, also those that lead out of the app.
  */
 const MOST = 40;
-/** If Back has so few entries left, but more pages, the current page moves to a later entry. */
+/**
+ * If there are many pages, the earliest have lost their entries. Once the viewer has gone back to
+ * one of the first few entries, Back would soon leave the app, and not lead to those pages. So the
+ * current page then moves to a later entry.
+ */
 const FEW = 5;
 
 const ways = new Set<() => void>();
@@ -21,16 +25,18 @@ export const wayBack: WayBack = {
   leadThrough(history) {
     const browser = window.history;
     let here = numberOf(browser.state);
-    // The first page gets an entry before it, so that Back can close what is open there. The
-    // entries from before a reload don't open their pages again: these may have been another
+    // The app was opened with one entry of the browser's history. Its first page gets another one
+    // after that. So the first Back stays in the app, which can then close what is open on the
+    // page. After a reload, too, the first page gets a new entry, after the reloaded one. Back to
+    // the reloaded entry, or an earlier one, leaves the app: its page may have been another
     // viewer's.
     let first = here + 1;
     let last = here;
     let isMoving = false;
 
     /**
-     * The number of the current page's entry. `first` is that of the first page. At 0 or below, the
-     * first page has no entry any more.
+     * Returns the number of the current page's entry in the browser's history. The first page has
+     * number `first`, and each later page the next one. Pages below number 1 have lost their entry.
      */
     function placeOfPage() {
       const { index } = history;
@@ -40,8 +46,8 @@ export const wayBack: WayBack = {
     }
 
     /**
-     * Brings the browser to the entry of the current page. The browser moves only some time after
-     * `go`, and then sends "popstate".
+     * Brings the browser to the current page's entry in its history. The browser moves only some
+     * time after `go`, and then sends "popstate".
      */
     function follow() {
       if (isMoving) return;
@@ -57,9 +63,9 @@ export const wayBack: WayBack = {
     }
 
     /**
-     * Goes back to what the tab showed before the app. If the viewer stays, because there was
-     * nothing, or comes back, their first touch makes new entries, so that Back can close what they
-     * open.
+     * Leaves the app for the page that the tab showed before. If there was none, the app stays
+     * open. Otherwise the viewer may return to the app later. In both cases, their next touch makes
+     * new entries in the browser's history, so that Back can close what they open.
      */
     function leave() {
       window.addEventListener('pointerdown', follow, { once: true });

@@ -1,7 +1,10 @@
 import { createListeners } from '../createListeners';
 import { SAMPLING, type Gyroscope, type Turning } from './gyroscope.types';
 
-/** A browser without a sensor doesn't say so: it sends nothing. */
+/**
+ * A browser doesn't say that there is no sensor. If it has sent nothing for this many milliseconds,
+ * the sensor counts as missing.
+ */
 const PATIENCE = 400;
 const RADIANS = Math.PI / 180;
 
@@ -32,6 +35,6 @@ export const gyroscope: Gyroscope & { deliver(turning: Turning): void; listeners
 
   /** Test handle: turns the phone. */
   deliver: listeners.tell,
-  /** Test handle: how many listen. */
+  /** How many listen to the sensor. While nobody does, the app doesn't ask the browser for it. */
   listeners: 0,
 };

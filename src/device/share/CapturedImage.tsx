@@ -14,7 +14,7 @@ export const CapturedImage = ({ source, contentFit, style, onLoad, onError }: Pr
   <Image
     source={typeof source === 'string' ? { uri: source } : (source as ImageSourcePropType)}
     resizeMode={contentFit === 'contain' ? 'contain' : 'cover'}
-    // The picture must be there as soon as it has loaded.
+    // The view may be captured as soon as the picture has loaded, so it mustn't fade in.
     fadeDuration={0}
     style={style as StyleProp<ImageStyle>}
     onLoad={onLoad}

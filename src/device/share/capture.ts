@@ -16,8 +16,8 @@ const unitsPerPixel = 1 / PixelRatio.get();
 async function bringIntoCache(address: string): Promise<string> {
   if (facts.os === 'ios' || address.startsWith(Paths.cache.uri)) return address;
   const picture = new File(address);
-  // It needs a new name: it may be in this folder already, under another path, and a file that is
-  // moved onto itself is deleted.
+  // The cache folder can have two paths, so the check above may not notice that the picture is in
+  // it already. Moving a file onto itself would delete it, so give the picture a new name.
   await picture.move(new File(Paths.cache, picture.name.replace('.', '-shared.')));
   return picture.uri;
 }

@@ -7,5 +7,8 @@ export interface Shared {
   url?: string;
 }
 
-/** "copied" if there is no sheet, and the text is on the clipboard: the viewer must be told. */
+/**
+ * "copied" if the browser has no share sheet. The text is then on the clipboard, and the viewer
+ * must be told so.
+ */
 export type Outcome = void | 'copied';

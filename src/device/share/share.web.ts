@@ -19,7 +19,7 @@ async function shareText({ title, message, url }: Shared): Promise<Outcome> {
 }
 
 export const share = {
-  /** The browser's own sheet. Without one, a picture is downloaded and a text is copied. */
+  /** Opens the browser's share sheet. Without one, a picture is downloaded and a text is copied. */
   async open(shared: Shared): Promise<Outcome> {
     keepRecent(given, shared);
     const { url } = shared;

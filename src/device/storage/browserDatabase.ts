@@ -11,7 +11,8 @@ function connect(): Promise<IDBDatabase> {
     request.onsuccess = () => {
       const database = request.result;
       database.onclose = disconnect;
-      // Don't block a newer version of the app in another tab.
+      // A newer version of the app, in another tab, wants to change the database. It can't as long
+      // as this tab has the database open.
       database.onversionchange = () => {
         database.close();
         disconnect();

@@ -15,8 +15,9 @@ function removeIfThere(file: File) {
 let last: Promise<unknown> = Promise.resolve();
 
 /**
- * Runs one call after the other. To replace a file, a phone first deletes the old one. A call in
- * between would find no file, or write another one, and then an iPhone would refuse the new file.
+ * Runs one call after the other. To replace a file, a phone first deletes the old one. If another
+ * call came just then, it would find no file to read. Or it would write a file of its own, and an
+ * iPhone would then refuse the new one.
  */
 function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {
   const done = last.then(work);
@@ -40,8 +41,8 @@ async function withTemporary<Result>(work: (file: File) => Promise<Result>): Pro
   try {
     return await work(new File(Paths.cache, name));
   } finally {
-    // After a move, the `File` object stands for the file at its new place, so take a new object
-    // here.
+    // Make a new object for the temporary file. If the file was moved, the first object now stands
+    // for the moved file, and would delete that.
     removeIfThere(new File(Paths.cache, name));
   }
 }
@@ -56,7 +57,7 @@ async function replace(path: string, fill: (file: File) => unknown) {
 
 function fill(file: File, content: string | Uint8Array) {
   file.write(content);
-  // Android doesn't tell that there was no room for all bytes.
+  // If the storage is full, Android writes only some of the bytes, and reports no error.
   if (typeof content !== 'string' && file.size !== content.length)
     throw new Error('There is no room for the whole file.');
 }

@@ -1,6 +1,6 @@
 /**
- * The app's documents folder. Missing folders of a path such as "locales/se_sv.json" are made. A
- * path that leads out of the folder rejects.
+ * The app's documents folder. If a file is written to "locales/se_sv.json", the folder "locales" is
+ * made if it is missing. A call rejects if its path leads out of the documents folder.
  */
 export interface Files {
   exists(path: string): Promise<boolean>;
@@ -11,10 +11,10 @@ export interface Files {
   download(url: string, path: string): Promise<void>;
   /** Downloads a file and returns its bytes, without storing it. */
   fetchBytes(url: string): Promise<Uint8Array>;
-  /** The digest of its bytes, in hexadecimal digits. */
+  /** The MD5 digest of the file's bytes, in hexadecimal digits. */
   md5(path: string): Promise<string>;
   move(from: string, to: string): Promise<void>;
-  /** Does nothing if it isn't there. */
+  /** Does nothing if there is no such file. */
   remove(path: string): Promise<void>;
   /**
    * The file's address for a picture view, or null if there is no file. It is valid only for this

@@ -4,20 +4,23 @@ import type { OlderRecord } from './olderRecord.types';
 import { storage } from './storage';
 import { vault } from './vault';
 
-/** Older releases have stored the record under one of these keys. */
+/**
+ * Older releases have stored the app's whole state, here called the record, under one of these
+ * keys.
+ */
 const KEYS = ['persist:k19', 'k19'];
 
 const LONGEST_WAIT = 5000;
 
 /**
- * This key in the storage says that nothing is left of the older record. The package isn't loaded
- * any more then.
+ * This key in the storage says that nothing is left of the state that older releases have stored.
+ * Then the package that reads that state isn't loaded any more.
  */
 const GONE = 'olderRecordGone';
 
 /**
- * On an iPhone, the package has copied the record from this folder to another one, and leaves the
- * folder.
+ * Where older releases stored the app's state on an iPhone. AsyncStorage copies this folder, but
+ * doesn't delete it. So `remove` does.
  */
 const copied = () => new Directory(Paths.document, 'RCTAsyncLocalStorage_V1');
 
@@ -27,18 +30,19 @@ async function readText(key: string): Promise<string | null> {
   try {
     return await (await loadStore()).getItem(key);
   } catch {
-    // Until an iPhone was unlocked once, it can read neither the record nor the vault's key. This
-    // call fails then, so that the record doesn't count as missing.
+    // Until somebody unlocks an iPhone that was just switched on, the app can read neither the
+    // older record nor the vault's key. Then `seal` throws here, so that the record doesn't count
+    // as missing.
     await vault.seal('');
-    // Android can't read a record of more than 2 MB, and neither could the release that has written
-    // it.
+    // Android can't read a record of more than 2 MB. The release that wrote it couldn't read it
+    // either, so nothing more is lost.
     return null;
   }
 }
 
 /**
- * The search for the record, and a promise that resolves when it has taken too long. All callers
- * share them. After a failure, the next caller begins a new search.
+ * The search for the older record, and a promise that resolves when the search has taken too long.
+ * All callers share both. After a failure, the next caller begins a new search.
  */
 let search: Promise<string | null | undefined>[] | undefined;
 
@@ -61,7 +65,9 @@ export const olderRecord: OlderRecord = {
   async remove() {
     if (GONE in (await storage.read(GONE))) return;
     const store = await loadStore();
-    // Never `clear`: an iPhone would then copy the folder again.
+    // Don't use `clear`, which deletes AsyncStorage's whole folder. If the app ended right after
+    // that, an iPhone would copy the folder of older releases (`copied`) again at the next start,
+    // and the record would be back.
     for (const key of KEYS) await store.removeItem(key);
     if (copied().exists) copied().delete();
     await storage.write({ [GONE]: 'yes' });

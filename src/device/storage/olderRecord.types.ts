@@ -5,7 +5,7 @@
 export interface OlderRecord {
   /**
    * Resolves with null if there is no record that can be read, and with `undefined` if the phone
-   * hasn't answered within five seconds. These count from the first call.
+   * hasn't answered within five seconds of the first call.
    */
   read(): Promise<string | null | undefined>;
   /** Removes the record and its copies. Does nothing if they are gone already. */

@@ -15,7 +15,8 @@ export const reducePicture: ReducePicture = async (path, { width, height, qualit
     const saving = picture.saveAsync({ format: SaveFormat.JPEG, compress: quality });
     const { uri } = await saving.finally(() => picture.release());
     const reduced = new File(uri);
-    // Android doesn't tell that there was no room for the whole file.
+    // If the phone has no room for the whole file, Android cuts it off without an error. So check
+    // its end.
     if ((await reduced.bytes()).at(-1) !== JPEG_END) {
       reduced.delete();
       throw new Error(`There is no room to reduce "${path}".`);

@@ -6,7 +6,7 @@ export interface Reduction {
 }
 
 /**
- * Replaces a picture in the documents folder by a JPEG of that size. If it fails, the picture stays
- * as it was.
+ * Replaces a picture in the documents folder by a JPEG with the size and quality in `to`. If that
+ * fails, the picture stays as it was.
  */
 export type ReducePicture = (path: string, to: Reduction) => Promise<void>;

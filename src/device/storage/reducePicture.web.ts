@@ -1,7 +1,10 @@
 import { files } from './files';
 import type { ReducePicture } from './reducePicture.types';
 
-/** In a browser, the phones' library would compute each pixel on the main thread. */
+/**
+ * Uses the browser's own functions. The phones' library would compute each pixel on the main
+ * thread.
+ */
 export const reducePicture: ReducePicture = async (path, { width, height, quality }) => {
   const address = await files.address(path);
   if (!address) throw new Error(`There is no file "${path}".`);

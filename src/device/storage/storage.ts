@@ -2,12 +2,14 @@ import { files } from './files';
 import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
-/** A call that takes longer than this never ends. */
+/**
+ * If a call to the database takes longer than this, it is stuck, and `whileClosed` waits no longer.
+ */
 const LONGEST_CALL = 5000;
 
-// Not the usual key-value store: on Android it can't read a record of more than 2 MB.
+// A database, and not AsyncStorage, which can't read a value of more than 2 MB on Android.
 const NAME = 'kvintora.db';
-/** Where `expo-sqlite` keeps it, in the app's documents. */
+/** The files of the database, in the app's documents folder. */
 const FILES = ['-wal', '-shm', ''].map((end) => `SQLite/${NAME}${end}`);
 
 const connect = () =>
@@ -15,7 +17,8 @@ const connect = () =>
     const { openDatabaseAsync } = await import('expo-sqlite');
     const database = await openDatabaseAsync(NAME);
     try {
-      // One by one: a failure of several at once doesn't tell its code.
+      // One statement at a time: if several run at once, their error lacks the code that
+      // `isDamaged` needs.
       await database.getAllAsync('PRAGMA journal_mode = WAL');
       await database.runAsync('PRAGMA synchronous = NORMAL');
       await database.runAsync(
@@ -41,7 +44,10 @@ let lastCall: Promise<unknown> = Promise.resolve();
 const atMost = (call: Promise<unknown>) =>
   Promise.race([call, new Promise((resolve) => setTimeout(resolve, LONGEST_CALL))]);
 
-/** A connection has only one transaction at a time, and can be closed only when nobody uses it. */
+/**
+ * Runs one call after the other. A connection has only one transaction at a time, and can be closed
+ * only when nobody uses it.
+ */
 function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
   const result = before.then(call);
   lastCall = result.catch(() => {});
@@ -51,8 +57,8 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
 type Database = Awaited<ReturnType<typeof open>>;
 
 /**
- * SQLite's codes for a damaged page, and for a file that is no database. Other failures may be
- * temporary. Android's messages have the character with that code instead of the number.
+ * SQLite's error codes for a damaged database, and for a file that is none. Other failures may be
+ * temporary. On Android, the message has the character with that number, not its digits.
  */
 const DAMAGES = [11, 26].flatMap((code) => [String(code), String.fromCharCode(code)]);
 

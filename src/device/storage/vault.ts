@@ -7,17 +7,17 @@ import type { Vault } from './vault.types';
 
 const KEY_NAME = 'kvintora.state';
 
-/** The storage's key for the number of encryption keys that the phone has lost. */
+/** The name under which the storage keeps how many encryption keys the phone has lost. */
 const LOST = 'lostKeys';
 
 const countLost = async () => Number((await storage.read(LOST))[LOST]) || 0;
 
 /**
- * If a phone has lost an entry's protection, that entry can never be read or written again. A new
- * one needs another `keychainService`.
+ * Where the phone keeps the encryption key. If a phone can't open this entry any more, it can't
+ * write it again either. So the next key gets an entry under another `keychainService`.
  */
 const entryAfter = (lost: number): SecureStore.SecureStoreOptions => ({
-  // A push message may start the app while the phone is locked.
+  // A push message may start the app while the phone is locked. The app needs the key then, too.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
   ...(lost && { keychainService: `kvintora.${lost}` }),
 });
@@ -43,7 +43,8 @@ export const vault: Vault = {
   async open(bytes) {
     const sealed = AESSealedData.fromCombined(bytes);
     const text = await aesDecryptAsync(sealed, await getKey());
-    // Up to Android 9, the text is followed by as many zeros as the tag is long.
+    // Up to Android 9, zeros follow the decrypted text, as many as the cipher's tag has bytes. Cut
+    // them off.
     const length = sealed.combinedSize - sealed.ivSize - sealed.tagSize;
     return new TextDecoder().decode(text.subarray(0, length));
   },

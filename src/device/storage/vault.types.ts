@@ -5,8 +5,8 @@ export interface Vault {
   open(sealed: Uint8Array): Promise<string>;
   /**
    * Makes a new key if the present one can't be read. What was sealed with the old key can't be
-   * opened any more. A key may also be out of reach for a while, as before a phone is first
-   * unlocked, so call this only when there is nothing left to lose.
+   * opened any more, even if that key was only out of reach for a while, as before a phone is first
+   * unlocked. So call this only when there is nothing left to lose.
    */
   replaceLostKey(): Promise<void>;
 }

@@ -79,6 +79,7 @@ export const vault: Vault = {
     return new TextDecoder().decode(text);
   },
 
-  // A browser keeps the key beside what it opens, and loses both or none.
+  // A browser keeps the key beside the encrypted data, and loses both or none. So there is never a
+  // lost key to replace.
   replaceLostKey: async () => {},
 };

@@ -1,6 +1,9 @@
 import type { BrowserTabs } from './browserTabs.types';
 
-/** On a phone, the app runs only once at a time. */
+/**
+ * Only a browser can have the app open in several tabs. On a phone there are no others to wait for
+ * or to tell.
+ */
 export const browserTabs: BrowserTabs = {
   alone: (_name, work) => work(),
   tell: () => {},

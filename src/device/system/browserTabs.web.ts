@@ -6,8 +6,8 @@ const channel = 'BroadcastChannel' in window ? new BroadcastChannel('kvintora') 
 if (channel) channel.onmessage = ({ data }) => listeners.tell(data);
 
 /**
- * No work takes longer than this. If another tab still has its turn then, the phone has put that
- * tab to sleep, so don't wait for it any more.
+ * How long a tab waits while another tab does its work. If that takes longer, the phone must have
+ * put the other tab to sleep. Then this tab begins all the same.
  */
 const LONGEST_TURN = 100_000;
 
@@ -26,7 +26,8 @@ function alone<Result>(name: string, work: () => Promise<Result>): Promise<Resul
       resolve(result);
       return result;
     };
-    // The caller hears of a failure through `resolve`.
+    // Ignore it when the lock's own promise rejects: either the wait was aborted, or the work has
+    // failed. The caller hears of failed work from the promise of `work()`.
     navigator.locks.request(name, { signal: waiting.signal }, begin).catch(() => {});
   });
 }

@@ -16,17 +16,18 @@ export const foreground = {
   },
 
   /**
-   * Whether timers stop while the app is in the background. On Android they do, but each push
-   * message wakes the app for a moment, on all phones at once. Then all timers run that were due
-   * meanwhile.
+   * Whether timers stop while the app is in the background, as on Android. Calls that a timer
+   * starts must then wait until the viewer is back (see `isAsleep`). Otherwise a push message,
+   * which wakes the app on all phones at once, would let all overdue timers run, and their calls
+   * would flood the services.
    */
   get sleeps() {
     return Platform.OS === 'android';
   },
 
   /**
-   * Resolves as soon as the app is in front. Until then it may be that no viewer has opened it:
-   * Android also runs the code of a closed app for each push message.
+   * Resolves as soon as the app is in front. Its code may run before anybody has opened the app:
+   * Android also starts it for a push message.
    */
   async opened(): Promise<void> {
     const isOpen = (state: ForegroundState) => state !== 'background';

@@ -17,7 +17,7 @@ export const foreground = {
   subscribe: listeners.add,
   /** The timers of a hidden page go on. */
   sleeps: false,
-  /** Somebody has always opened the page, even if another tab hides it now. */
+  /** A page runs only after somebody has opened it, so there is nothing to wait for. */
   opened: async () => {},
   /** Test handle: hides the app or brings it back, without hiding the page. */
   set: change,

@@ -3,5 +3,4 @@ import { getRandomBytes, randomUUID } from 'expo-crypto';
 /** Random bytes, safe for keys and secrets. */
 export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);
 
-/** Version 4. */
 export const randomUuid = (): string => randomUUID();

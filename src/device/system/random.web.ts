@@ -2,7 +2,7 @@
 export const randomBytes = (count: number): Uint8Array =>
   window.crypto.getRandomValues(new Uint8Array(count));
 
-/** Version 4. Browsers have a function for it only on secure pages. */
+/** A random UUID, made by hand: browsers have `crypto.randomUUID` only on secure pages. */
 export function randomUuid(): string {
   const bytes = randomBytes(16);
   bytes[6] = (bytes[6] & 0x0f) | 0x40;

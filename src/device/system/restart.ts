@@ -11,21 +11,22 @@ export async function wasRestarted(): Promise<boolean> {
   return Math.abs(Date.now() - Number(time ?? 0)) < 60_000;
 }
 
-/** If the code still runs after so long, it won't be restarted. */
+/** If the old code still runs after this time, the restart has failed. */
 const LONGEST_RESTART = 10_000;
 
 /**
- * Runs the app's code anew, from its first line. Resolves only if that doesn't happen.
+ * Runs the app's code anew, from its first line. Resolves only if the old code goes on: if the
+ * restart fails, or the app is in the background.
  *
- * The old code goes on for a moment, until Android ends it. If it were writing then, the storage
- * would stay locked for the new code. So the storage is closed first.
+ * This first closes the storage, because Android ends the old code only a moment later. If that
+ * code were writing just then, the storage would stay locked for the new code.
  */
 export function restart(): Promise<void> {
-  // `whileClosed` closes the storage only after this.
+  // `whileClosed` waits for this write before it closes the storage.
   storage.write({ [RESTARTED]: String(Date.now()) }).catch(() => {});
   return whileClosed(async () => {
-    // Don't restart in the background: Android would tell the new code that it is in front, and it
-    // would never rest.
+    // Don't restart in the background: Android would tell the new code that the app is in front,
+    // and the code would go on working behind other apps.
     if (foreground.state() === 'background') return;
     await reloadAppAsync();
     await new Promise((resolve) => setTimeout(resolve, LONGEST_RESTART));

@@ -5,6 +5,6 @@ const gallery = address.get('gallery');
 
 export const startOptions = {
   gallery,
-  /** `/?waits=0` skips the pauses of the start-up. */
+  /** false for `/?waits=0` and in the gallery: the start-up then skips its pauses. */
   waits: address.get('waits') !== '0' && gallery === null,
 };

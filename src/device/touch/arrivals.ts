@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
 
 /**
- * Nobody sees something new and presses it sooner than this. Such a press was meant for what stood
- * there before.
+ * A press within this time after something has appeared was meant for what stood there before:
+ * nobody sees and presses something new that fast.
  */
 const FIRST_LOOK = 300;
 
@@ -10,8 +10,9 @@ const FIRST_LOOK = 300;
 const SECOND_TAP = { time: 500, distance: 40 };
 
 /**
- * Whoever taps the same place again within this time may do so without looking. What is new there
- * is then refused for longer: for `SECOND_TAP.time`.
+ * Somebody who taps the same place twice within this time may not have looked before the second
+ * tap. So if something new has appeared there, it ignores presses for longer: for `SECOND_TAP.time`
+ * instead of `FIRST_LOOK`.
  */
 const RECENTLY = 1000;
 
@@ -27,7 +28,7 @@ interface Tap {
 
 interface Press extends Tap {
   control?: Node;
-  /** When the control left the screen, if it has. */
+  /** When the control left the screen, or opened or closed, if it has. */
   end?: number;
 }
 
@@ -35,8 +36,8 @@ const arrivals = new WeakMap<object, number>();
 let last: Press | null = null;
 let refused: Tap | null = null;
 /**
- * When the finger was put down; `undefined` after it has pressed something. A screen reader presses
- * without a finger.
+ * When the last touch began. Cleared once that touch has pressed something, so that it doesn't
+ * count for a later press without a touch, as by a screen reader.
  */
 let start: number | undefined;
 
@@ -46,8 +47,8 @@ export function noteArrival(view: object | null): void {
 }
 
 /**
- * For everything that can be pressed: notes when it has appeared. Something that opens or closes
- * counts as new each time, so that the second tap of a double tap doesn't undo the first.
+ * Notes when a control appears. One that opens or closes (`isOpen`) counts as new each time, so
+ * that the second tap of a double tap doesn't undo the first.
  */
 export function useArrival<View extends object>(given?: RefObject<View | null>, isOpen?: boolean) {
   const own = useRef<View>(null);
@@ -62,22 +63,25 @@ export function useArrival<View extends object>(given?: RefObject<View | null>, 
   return ref;
 }
 
-/** Forgets the last taps: whoever scrolls sees what is under the finger now. */
+/**
+ * Forgets the last taps. Somebody who scrolls looks at the screen, so their next tap isn't a blind
+ * repetition of the last one.
+ */
 export function noteScroll(): void {
   last = null;
   refused = null;
 }
 
-/** Notes that a finger has been put down. */
 export function noteTouch(): void {
-  // The touch before has pressed nothing, so it was a swipe.
+  // If `start` is still set, the touch before this one pressed nothing: it was a swipe.
   if (start !== undefined) noteScroll();
   start = performance.now();
 }
 
 /**
- * When the last pressed control left the place where it was pressed; -Infinity if it is still
- * there.
+ * When the control of a press disappeared, and so may have made way for another one. -Infinity if
+ * it is still in its place. If it has only moved, nobody knows when, so this is the time of the
+ * press.
  */
 function leftAt({ at, time, control, end }: Press): number {
   if (end !== undefined) return end;

@@ -10,8 +10,8 @@ import type { Fingers } from './fingers.types';
 const LONGEST_SCROLL = 1000;
 
 /**
- * The system doesn't tell either when a touch ends whose view has left the screen. So look at this
- * interval whether the view is still there.
+ * If the touched view has left the screen, the system doesn't report the end of the touch. So check
+ * at this interval whether the view is still there.
  */
 const LOOK_AFTER = 500;
 

@@ -3,7 +3,8 @@ import type { Fingers } from './fingers.types';
 
 /**
  * The click of a tap comes a moment after the finger has left, and hits what is there by then. So
- * the finger counts as down for this long.
+ * the finger still counts as down for this long after it has left, and nothing new appears under it
+ * before the click.
  */
 const UNTIL_CLICK = 100;
 

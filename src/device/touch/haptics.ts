@@ -9,7 +9,7 @@ const STYLES = {
 };
 
 export const haptics = {
-  /** A short vibration. Only iPhones have one that is fine enough. */
+  /** A short vibration. Only on iPhones, because other phones vibrate too roughly. */
   tap(impact: Impact = 'impact') {
     if (facts.os === 'ios') impactAsync(STYLES[impact]).catch(() => {});
   },

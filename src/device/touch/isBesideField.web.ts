@@ -1,6 +1,9 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** In a browser, clicks on a field also reach its parents. */
+/**
+ * Whether a touch on a view was beside the text field in it. In a browser, a click on the field
+ * also reaches the view around it, so look at what was clicked.
+ */
 export function isBesideField(touch: GestureResponderEvent): boolean {
   const target: unknown = touch.target;
   return !(target instanceof Element && target.matches('input, textarea'));

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Not needed on phones. */
+/** Only browsers need styles against selecting text by a long press (`notSelectable.web.ts`). */
 export const notSelectable: ViewStyle = {};

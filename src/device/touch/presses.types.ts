@@ -4,8 +4,8 @@ type OnPress = (event: GestureResponderEvent) => void;
 
 /** Ignores presses on what has just appeared under the finger. */
 export interface Presses {
-  /** For the outermost view of the app, which hears of every touch that begins. */
+  /** Call it whenever a touch begins, anywhere in the app. */
   hearTouch: () => void;
-  /** The handler of a control, without the presses that come too soon. */
+  /** Wraps a control's handler, so that it ignores a press right after the control has appeared. */
   notTooSoon: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
 }

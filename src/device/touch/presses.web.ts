@@ -8,8 +8,8 @@ document.addEventListener('wheel', noteScroll, { capture: true, passive: true })
 
 let pressed: EventTarget | null = null;
 
-// A double click selects the text that it hits. That may be a whole page that the first click has
-// opened.
+// The second click of a double click selects text. If the first one has opened a page, that would
+// be text of the new page, so prevent it.
 document.addEventListener(
   'mousedown',
   (event) => {
@@ -19,7 +19,8 @@ document.addEventListener(
   true,
 );
 
-// In a browser a press is a click, on what is there when the finger leaves.
+// When the finger leaves the screen, a browser sends the click to what is under it. If that has
+// only just appeared, the click was meant for what stood there before, so drop it.
 document.addEventListener(
   'click',
   (event) => {

@@ -2,21 +2,23 @@ import { useRef } from 'react';
 
 import type { Snapping } from './useSnapping.types';
 
-/** No item: a finger moves the list. */
+/** No item of the list has this number. */
 const NONE = -1;
 
 /**
  * Makes a horizontal list stop only at multiples of `interval`, and reports where it has stopped.
  */
 export const useSnapping: Snapping = (interval, onSettle) => {
-  // The item that `lead` scrolls to. A stop at any other item is ignored: Android also reports one
-  // when a motion is interrupted.
+  // The item that `lead` scrolls to. If the list stops at another item, ignore that stop: Android
+  // reports a stop even when a motion is only interrupted.
   const awaited = useRef<number>(undefined);
   return {
     list: {
       snapToInterval: interval,
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
+      // While a finger moves the list, no stop counts. `NONE` matches no item, so
+      // `onMomentumScrollEnd` ignores every stop.
       onScrollBeginDrag: () => void (awaited.current = NONE),
       onScrollEndDrag: () => void (awaited.current = undefined),
       onMomentumScrollEnd({ nativeEvent }) {

@@ -19,7 +19,7 @@ export function ClipView({
 }: ClipProps) {
   const player = useVideoPlayer(source, (clip) => {
     clip.staysActiveInBackground = playsOn;
-    // The viewer's own music plays on.
+    // Music that the viewer plays in another app goes on.
     clip.audioMixingMode = 'mixWithOthers';
     clip.loop = loops;
     clip.muted = isMuted;

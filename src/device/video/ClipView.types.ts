@@ -7,7 +7,7 @@ export interface ClipProps {
   /** When it becomes true, the sound fades out within a second. */
   isFading?: boolean;
   loops?: boolean;
-  /** The clip plays on while the app isn't in front, such as behind a question of Android's own. */
+  /** The clip plays on while the app isn't in front, such as behind a dialog of Android's own. */
   playsOn?: boolean;
   isMuted?: boolean;
   /** Called when the browser or a phone call allows no sound. The clip then plays without it. */

@@ -23,7 +23,8 @@ export function ClipView({
     const video = clip.current;
     if (!video) return;
     playAnyway(video, onSoundRefused).catch((error) => {
-      // The view has gone, so there is nothing to report.
+      // A clip that can't play counts as ended. After an `AbortError` the view has gone, and nobody
+      // waits for the end.
       if (error.name !== 'AbortError') onEnd?.();
     });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a clip begins once

@@ -97,7 +97,7 @@ test('a film that still loads when the viewer leaves doesn’t begin behind anot
   await act(() => pass(5000));
   expect(lastPlayer()).toMatchObject({ status: 'readyToPlay', playing: false });
   changeLife('active');
-  // It doesn't begin either when the viewer comes back and only lets it fill the screen.
+  // The film still doesn't begin when the viewer comes back and makes it fill the screen.
   playedScreen.tellsFilmLate = true;
   const view = screen.UNSAFE_getByType(VideoView);
   pressFullScreen(view);

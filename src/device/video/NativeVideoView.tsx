@@ -8,10 +8,11 @@ import { commandFilm, type VideoViewProps } from './videoCommands';
 function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is: boolean) => void) {
   const player = createVideoPlayer(null);
   player.timeUpdateEventInterval = 1;
-  // An iPhone's player begins with `doNotMix`, and would end the viewer's own music while muted.
+  // An iPhone's player begins with `doNotMix`. With that, even a muted film would end the viewer's
+  // own music.
   player.audioMixingMode = 'auto';
   let [shouldPlay, isControlled, isFull] = [false, false, false];
-  /** A film that only waits for data doesn't count as paused. */
+  /** `isPaused` is false while a film only waits for data. */
   let [isLoading, isPaused, wasCutOff] = [false, false, false];
   /**
    * Whether another app is in front. On Android, the state is also "background" while a film fills
@@ -46,8 +47,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   );
   player.addListener('statusChange', ({ status, error }) => {
     isLoading = status === 'loading';
-    // The viewer may have paused the film while it loaded. If not, the next event says that it
-    // plays.
+    // Count a film that has just loaded as paused: the viewer may have paused it while it loaded.
+    // If it plays after all, `playingChange` corrects this.
     isPaused ||= status === 'readyToPlay';
     if (status === 'readyToPlay') heard.loaded();
     if (status === 'error') heard.failed(error?.message);
@@ -64,10 +65,11 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   });
   function stay() {
     const ends = [
-      // With the system's own controls, the viewer may have paused the film.
+      // If the film has the system's own controls, `playThrough` mustn't start it: the viewer may
+      // have paused it.
       playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused),
-      // Android pauses a film only if it plays. One that still loads would begin to play behind the
-      // other app.
+      // When the viewer opens another app, Android pauses a film only if it plays. One that is
+      // still loading would begin to play behind that app.
       foreground.subscribe(() => {
         wasCutOff = isAway() && !isPaused;
         if (isAway()) player.pause();
@@ -77,15 +79,18 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   }
   function fill(is: boolean) {
     isFull = is;
-    // Android may have reported first that the app isn't in front, and the film was paused for
-    // that.
+    // Just before a film fills the screen, Android may report that the viewer has left the app. The
+    // film was then paused by mistake, so let it go on.
     if (is && wasCutOff) player.play();
     props.events.onFullScreenChange({ fullscreen: is });
   }
   return { player, commands, stay, fill };
 }
 
-/** Stands in for the broadcaster's closed player, with the same commands and events. */
+/**
+ * Stands in for the broadcaster's player, whose code isn't public. It has the same commands and
+ * events.
+ */
 export function NativeVideoView({ findStream, events, style, ref }: VideoViewProps) {
   const [hasControls, showControls] = useState(false);
   const [{ player, commands, stay, fill }] = useState(() =>

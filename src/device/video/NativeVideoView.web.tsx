@@ -4,7 +4,10 @@ import { View } from 'react-native';
 import { playAnyway } from './playAnyway';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
-/** Calls back at the next tap or press of a key, wherever it is. Returns a function that ends it. */
+/**
+ * Calls back at the next tap or click, wherever on the page it is. Returns a function that ends the
+ * wait.
+ */
 function atNextTap(callback: () => void): () => void {
   const waiting = new AbortController();
   // Safari sends no click for a tap on a picture.
@@ -22,7 +25,7 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const play = () => {
     endWait();
     playAnyway(video, props.events.onSoundRefused).catch((error: Error) => {
-      // If the film can't be played, an event says so.
+      // Ignore all other errors: if the film can't be played, `onerror` reports it.
       if (error.name !== 'NotAllowedError') return;
       endWait = atNextTap(play);
       props.events.onRefused?.();
@@ -48,7 +51,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
       mute(isMuted) {
         const wasPlaying = !video.paused;
         video.muted = isMuted;
-        // When a browser refuses the sound, it stops the film.
+        // A browser that refuses the sound also stops the film. `play` starts it again, without
+        // sound.
         if (wasPlaying && video.paused) play();
       },
       seek: (seconds) => void (video.currentTime = seconds),

@@ -1,7 +1,7 @@
 const DURATION = 1000;
 const STEP = 50;
 
-/** Lowers a volume from 1 to 0. Returns a function that stops it. */
+/** Lowers a volume from 1 to 0. Returns a function that ends the fading early. */
 export function fadeOut(setVolume: (volume: number) => void): () => void {
   const begun = Date.now();
   const timer = setInterval(() => {

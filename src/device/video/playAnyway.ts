@@ -1,10 +1,13 @@
-/** What both video views need of their HTML element. */
+/** What `playAnyway` uses of an HTML video. */
 interface Playable {
   muted: boolean;
   play(): Promise<void>;
 }
 
-/** Until somebody has touched the page, a video may play only without sound. */
+/**
+ * Plays a video, without its sound if need be: until somebody has touched the page, a browser may
+ * refuse to play any sound.
+ */
 export const playAnyway = (video: Playable, onSoundRefused?: () => void): Promise<void> =>
   video.play().catch((error: Error) => {
     if (error.name !== 'NotAllowedError') throw error;

@@ -4,16 +4,16 @@ import { foreground } from '../system/foreground';
 
 const LOOK = 1000;
 /**
- * After so many looks at a video that stands still, it goes on without sound. One that has run out
- * of data gets more: an iPhone's player may call itself ready too early, and then goes on by
- * itself.
+ * How many seconds a video may stand still before the app lets it go on without sound. A video that
+ * has run out of data (`stalled`) goes on by itself, so it isn't counted while it loads. But an
+ * iPhone's player may say too early that the video has loaded, so such a video gets more time.
  */
 const PATIENCE = { paused: 4, stalled: 20 };
 
 /**
  * A phone pauses a video when a phone call or another app takes the sound, and doesn't tell when
- * the sound is free again. The video then goes on without its sound, which disturbs nobody. Returns
- * a function to call when the video is no longer shown.
+ * the sound is free again. So after some seconds, this lets the video go on without its sound,
+ * which disturbs nobody. Returns a function to call when the video is no longer shown.
  */
 export function playThrough(
   player: VideoPlayer,

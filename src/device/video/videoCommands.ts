@@ -2,7 +2,8 @@ import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /**
- * Positions are milliseconds. Android gives them as text; one that is no number counts as missing.
+ * Positions are in milliseconds. On Android, the live TV passes them as text, and a text that is no
+ * number, such as "false", is ignored.
  */
 export interface VideoCommands {
   playVideo(videoId: string, autoPlay: boolean, showControls: boolean, start?: string): void;
@@ -16,7 +17,7 @@ export interface VideoCommands {
   seek(position: number | string): void;
 }
 
-/** Every video begins with the first four, in this order. */
+/** Every video begins with the first four events, in this order. */
 export interface VideoEvents {
   onLoading(): void;
   onLoaded(): void;
@@ -37,7 +38,10 @@ export interface VideoEvents {
 }
 
 export interface VideoViewProps {
-  /** Returns the address of a video's stream. Like `events`, it is read only once. */
+  /**
+   * Returns the address of a video's stream. The view keeps the first `findStream` and the first
+   * `events` that it gets, and ignores later ones.
+   */
   findStream: (videoId: string) => Promise<string>;
   events: VideoEvents;
   style?: StyleProp<ViewStyle>;
@@ -54,7 +58,10 @@ export interface Film {
   seek(seconds: number): void;
 }
 
-/** Adds the broadcaster's commands and events to a plain player, which reports to `heard`. */
+/**
+ * Gives a platform's own player the commands and events that the app expects of every player. The
+ * functions in `heard` must be called whenever that player reports something.
+ */
 export function commandFilm(
   film: Film,
   { findStream, events }: Pick<VideoViewProps, 'findStream' | 'events'>,
@@ -81,7 +88,7 @@ export function commandFilm(
       );
     },
     play() {
-      // A phone's player stays at the end, where there is nothing to play.
+      // After the end, a phone's player has nothing left to play. So go back to the start.
       if (hasEnded) commands.seek(0);
       if (order?.isLoaded) film.play();
       else if (order) order.autoPlay = true;
@@ -121,9 +128,7 @@ export function commandFilm(
       isPlaying = true;
       events.onPlaying();
     },
-    /**
-     * Called when the viewer or the system pauses. A pause by command has been answered already.
-     */
+    /** Called after every pause. Reports it, unless the command `pause` has done so already. */
     paused() {
       if (!isPlaying) return;
       isPlaying = false;

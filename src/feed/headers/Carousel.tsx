@@ -66,7 +66,10 @@ interface Props {
 /** Slides as wide as the screen, without an end. They move by themselves and under a finger. */
 export function Carousel({ slides, onSlide }: Props) {
   const count = slides.length;
-  /** In slides. It may be any number, because there is no first or last slide. */
+  /**
+   * How far the slides have moved, counted in slides. There is no first or last one, so it may be
+   * any number.
+   */
   const position = useSharedValue(0);
   const held = useSharedValue(0);
   const fling = useFling();

@@ -29,7 +29,7 @@ function WatchLive() {
   );
 }
 
-/** The lower end of the live header, which names the visible song. */
+/** Names the song whose picture shows at the top of the start page during a broadcast. */
 export function InfoRow({
   label,
   entry,

@@ -27,7 +27,7 @@ interface PortraitProps {
   id: number;
   index: number;
   count: number;
-  /** How many pictures have been shown. Between two whole numbers, one fades into the next. */
+  /** Begins at 0 with the first picture, and grows by 1 while one picture fades into the next. */
   shown: SharedValue<number>;
 }
 
@@ -47,8 +47,8 @@ function Portraits({ artists }: { artists: number[] }) {
   const [order] = useState(() => shuffled(artists));
   const shown = useSharedValue(0);
   const steps = useRef(0);
-  // Fetching a whole season's pictures at once would hold up the posts, so each is fetched one turn
-  // ahead.
+  // Fetching the pictures of a whole season at once would hold up the posts. So each picture is
+  // fetched just before its turn.
   const [fetched, setFetched] = useState(2);
   useInterval(
     () => {
@@ -64,7 +64,7 @@ function Portraits({ artists }: { artists: number[] }) {
     ));
 }
 
-/** The top of the page between broadcasts. A press opens all songs. */
+/** The top of the start page between broadcasts. A press opens the list of all songs. */
 export function NotLiveTop() {
   const t = useTexts('startpage.header_not_live');
   const entries = useAppSelector(({ lineup }) => lineup.entries);

@@ -78,8 +78,8 @@ function Evening({ entries, onStage }: { entries: Entry[]; onStage: Entry | null
 }
 
 /**
- * The top of the page during a broadcast: who is on stage or, between the songs, all of them one
- * after the other.
+ * The top of the page during a broadcast: the artist on stage or, between the songs, all artists of
+ * the evening, one after the other.
  */
 export function OnStageLive() {
   const lineup = useAppSelector((state) => state.lineup);

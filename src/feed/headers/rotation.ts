@@ -1,4 +1,8 @@
-/** The entries in their order, from a random start number to the last, and then the rest. */
+/**
+ * Turns the list of songs, so that the start page doesn't always begin with the same one. The song
+ * with the start number `drawn`, a random one, comes first. Songs with lower numbers follow at the
+ * end, and so do those with a number above `entries.length`.
+ */
 export function rotation<Entry extends { start_number: number }>(
   entries: Entry[],
   drawn: number,

@@ -49,6 +49,6 @@ export const PostList = ({ posts, place, header, footer, room, onVisiblePosts, r
 );
 
 const styles = StyleSheet.create({
-  // A row may cut off what is outside of it, so the card's shadow needs space inside.
+  // A row may cut off what is outside of it, so the post's shadow needs space inside.
   row: { paddingHorizontal: rel(20), paddingTop: 6, paddingBottom: 14, backgroundColor: 'white' },
 });

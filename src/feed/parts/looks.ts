@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 
-/** The space between a card's edge and its texts. */
+/** The space between the edge of a post and its texts. */
 export const INSET = rel(18);
 export const RULE = '#CCC';
 
 export const looks = StyleSheet.create({
-  /** Separates a white card from a white page. */
+  /** Separates a white post or tile from the white page. */
   edge: {
     backgroundColor: 'white',
     boxShadow: '0 0 0 1px rgba(14, 19, 64, 0.06), 0 3px 10px rgba(14, 19, 64, 0.08)',

@@ -44,7 +44,10 @@ const top = <Top />;
 const end = <End />;
 const ROOM = { bottom: rel(100) - END };
 
-/** How long one of the feeds waits for the other, so that they come together. */
+/**
+ * How long the page waits for both feeds, the contest's and the friends', to show them together.
+ * After that it shows the one that has come.
+ */
 const PATIENCE = 3000;
 
 function FeedView() {

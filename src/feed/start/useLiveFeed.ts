@@ -31,8 +31,8 @@ const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
 const shared = v.object({ onCreateUserFeedPost: userFeedPost });
 
 /**
- * For the page's own requests. Right after a planned change they wait a little, unless the page is
- * still empty.
+ * Makes a request for this page. Right after a planned change it waits a little, unless the page is
+ * still empty: every phone makes that change in the same second, and all would ask at once.
  */
 const ask = (call: () => unknown) =>
   askOutsideRush(call, !startPagePosts(globalStore.getState()).length);
@@ -43,7 +43,10 @@ const tellPresence = (document: string, userId?: string) =>
       await sendOperation(document, {}, authContext(user)).catch(() => {});
   });
 
-/** Keeps both feeds up to date while the start page is open. */
+/**
+ * While the start page is open, keeps its posts up to date: those for everybody, and those from the
+ * viewer's friends.
+ */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
   const feedReloads = useReconnections('graphql');
@@ -51,7 +54,8 @@ export function useLiveFeed(): void {
   const userId = useAppSelector((state) => currentUser(state)?.userId);
   const programs = useAppSelector(programsOf);
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
-  // The services hide friends and groups from a child until the guardian has agreed.
+  // The services hide friends and groups from a child until the guardian has agreed. Then `isChild`
+  // changes, and the effects below load them.
   const isChild = useAppSelector(viewerIsMinor);
 
   useEffect(() => ask(() => dispatch(getGlobalFeed())), [dispatch, programs, feedReloads]);

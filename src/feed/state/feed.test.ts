@@ -97,7 +97,7 @@ describe('the start page’s list', () => {
 
   test('has no post of somebody whom the viewer dropped, but the sender’s own list has', () => {
     const posts = ['31', '32'].map((userId) => news(userId, 'kv', 12, { userId, type: 'ARTIST' }));
-    // Programmes are numbered separately, so this one may have the same id as an artist.
+    // This post is from an editor, who may have the same id as the dropped artist. So it stays.
     posts.push(news('n', 'kv', 12, { userId: '31' }));
     const heard = [list('global null', []), list('user', []), list('sender 31', [])];
     const announced = [...heard, ...posts.map((post) => postAnnounced(post))];

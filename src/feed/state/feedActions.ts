@@ -26,7 +26,7 @@ import { listArrived, sequenceNumber } from './slice';
 const NO_FEED = 'FEEDgetUserFeed/id';
 
 /*
- * Each of these three functions reads a list of posts. If that fails, the stored list stays as it
+ * The next three functions each read a list of posts. If that fails, the stored list stays as it
  * was, and the viewer isn't told.
  */
 
@@ -72,12 +72,15 @@ export const getSenderPosts = (userId: string, limit?: number) =>
       dispatch(listArrived({ viewerId: user.userId, name: `sender ${userId}`, posts, askedAt }));
   });
 
-/** By this name the device remembers a new feed that doesn't know the viewer's friends yet. */
+/**
+ * The name of an unfinished change that the device remembers: the viewer has a new feed, but the
+ * service doesn't know yet whose posts belong in it.
+ */
 const NEW_FEED = 'feed without friends';
 /** The viewers for whom `tellFriends` is running. */
 const telling = new Set<string>();
 
-/** Tells the service whose posts belong in a new feed, once the viewer's friends have been read. */
+/** Reads the viewer's friends, and tells the service that their posts belong in the new feed. */
 const tellFriends = forViewer(async (dispatch, getState, user) => {
   const tell = async () => {
     if (!(await dispatch(getFriends(user, true, true)))) return false;
@@ -91,12 +94,12 @@ const tellFriends = forViewer(async (dispatch, getState, user) => {
   if (telling.has(userId)) return;
   telling.add(userId);
   try {
-    // A viewer's second device may never be allowed to read the friends, so it asks ever more
-    // seldom.
+    // Only the device on which the viewer signed in last may read the friends. On any other one,
+    // the tries may never succeed, so they get ever rarer.
     for (const tries = createTries(PATIENT_PACE); ; await tries.rest()) {
       const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
       if (isDone) return void dispatch(changeConfirmed({ userId, name: NEW_FEED }));
-      // Ends the loop if the viewer has left: it throws then.
+      // `getState` throws if the viewer has signed out, which ends the loop.
       getState();
     }
   } finally {
@@ -106,7 +109,7 @@ const tellFriends = forViewer(async (dispatch, getState, user) => {
 
 /** Creates the feed of a user who has none. */
 export async function initFeed(user: UserRecord): Promise<void> {
-  // Take the stored token, which may have been renewed meanwhile.
+  // Take the token from the store: if the tokens were renewed meanwhile, `user` has an old one.
   const context = authContext(currentUser(globalStore.getState()) ?? user);
   try {
     await sendOperation(CREATE_USER_FEED, {}, context);
@@ -119,7 +122,10 @@ export async function initFeed(user: UserRecord): Promise<void> {
   void globalStore.dispatch(tellFriends);
 }
 
-/** Reads both feeds after a sign-in, before the screen that shows them opens. */
+/**
+ * After a sign-in, reads the viewer's own feed and the one for everybody, before the screen that
+ * shows them opens.
+ */
 export async function prefetchFeed(user: UserRecord): Promise<void> {
   const feeds = Promise.all([
     globalStore.dispatch(getUserFeed()),
@@ -130,7 +136,8 @@ export async function prefetchFeed(user: UserRecord): Promise<void> {
   const isStillHere = globalStore.getState().user.currentUserId === user.userId;
   if (!isStillHere) return;
   if (hasFeed === false) await initFeed(user);
-  // The app was closed before the service knew the friends.
+  // The feed was created earlier, but the app was closed before it could tell the service who the
+  // viewer's friends are. So tell it now.
   else if (globalStore.getState().unfinished.begun[user.userId]?.[NEW_FEED])
     void globalStore.dispatch(tellFriends);
 }

@@ -16,7 +16,7 @@ const listByField = v.record(
 const send = (document: string, variables: Variables, user: UserRecord) =>
   sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
-/** The call has one id in `ids`; the answer has the whole list. */
+/** `ids` is a single id in the call, and the whole list in the answer. */
 const naming = (id: number) => ({ input: { ids: id } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
@@ -32,16 +32,13 @@ export const getUserUnfollows = (userId: string) =>
     return answer;
   });
 
-/**
- * Shows the posts of an artist or a host again. If it fails, nothing changes, and it resolves with
- * false.
- */
+/** Shows the hidden posts of an artist or a host again. Resolves with false if that fails. */
 export const followArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(DELETE_USER_UNFOLLOW, naming(id), user);
     if (!answer) return false;
     const list = answer.FEEDdeleteUserUnfollow;
-    // When the last one is removed, the answer may have no list.
+    // If nobody's posts are hidden any more, the answer may lack the list of ids.
     dispatch(unfollows(list && hasIds(list) ? list : { ...list, ids: '[]' }));
     return true;
   });

@@ -19,7 +19,9 @@ type ParsedMessage = { text: string } & (
 );
 
 /**
- * If "[[" has no "]]" after it, the rest of the line is skipped: no later tag there can have one.
+ * Finds the picture tags. It also matches a "[[" without a "]]", together with the rest of the
+ * line. Otherwise that rest would be searched again for each further "[[", which takes long in a
+ * text full of them.
  */
 const TAG = /\[\[(?:(.+?)\]\]|.*)/g;
 
@@ -39,7 +41,7 @@ export function parseMessage(text: string): ParsedMessage {
 
 const CHAT_TAIL = 'CHAT?';
 
-/** Splits a chat post into its text and the end that names the chat. */
+/** Splits a post such as "Ask Liv! CHAT?lr1" into its text and the id of the chat that it opens. */
 export function parseQuery(text: string): { textContent: string; url: string | null } {
   const at = text.indexOf(CHAT_TAIL);
   if (at < 0) return { textContent: text, url: null };

@@ -22,7 +22,7 @@ export function trophyIn(content: string, { environment, apiHost, trophyIconHost
 export const arenaCodeIn = (content: string) =>
   v.tryRead(v.json(v.object({ id: v.text })), content)?.id;
 
-/** The contestant in the post: in a record, or just the number. */
+/** The id of the contestant in the post, which is `{ "contestant": 34 }` or only the number. */
 export const winnerIn = (content: string): number =>
   integer(v.tryRead(v.object({ contestant: v.text }), fromJson(content))?.contestant ?? content);
 

@@ -9,10 +9,10 @@ const someText = v.pipe(
 export const poll = v.object({
   pollId: someText,
   question: someText,
-  /** Texts and counts, by the number of the answer. */
+  /** `answers` has the texts and `results` the counts, both by the number of the answer. */
   answers: v.json(v.tableOf(v.text)),
   results: v.maybe(v.json(v.tableOf(v.numeric))),
-  /** In seconds. */
+  /** In seconds since the epoch. */
   endTime: v.maybe(v.numeric),
   showResults: v.maybe(v.boolean()),
   userAnswer: v.maybe(v.object({ answer: v.numeric })),
@@ -26,7 +26,7 @@ function idsIn(given: unknown): string[] {
   return [...new Set(v.tryRead(v.listOf(someText), ids))];
 }
 
-/** The code of a plain tap. */
+/** The reaction that a short tap gives. After a long press, the viewer chooses one. */
 export const PLAIN_LIKE = 1;
 export const REACTION_CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -65,7 +65,10 @@ const fields = v.object({
   poll: v.maybe(poll),
 });
 
-/** An id may exist in both feeds, so the kind is part of the key. */
+/**
+ * A post of the contest and a viewer's post may have the same id, so a post's key also has its
+ * kind.
+ */
 type Kind = 'global' | 'user';
 
 export type FeedPost = v.Infer<typeof fields> & { kind: Kind; key: string };

@@ -20,9 +20,13 @@ export type PostPlace = 'start' | 'artist' | 'host';
 const MANY_LIKES = 100;
 const MOST_COUNTED = 2000;
 
-/** How much a reaction adds to the viewer's counter. The host's page has a rule of its own. */
+/**
+ * What a reaction brings the viewer. `isCounted` tells whether it raises `liked_counter`, the
+ * number of their reactions. `events` are what it may win trophies for. On a host's page, other
+ * rules apply.
+ */
 export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
-  // Without a counter every comparison is false.
+  // Without a counter, `NaN` makes every comparison below false.
   const before = typeof user.liked_counter === 'number' ? user.liked_counter : NaN;
   const isOthers = post.userId !== user.userId;
   const isHost = place === 'host';
@@ -60,8 +64,9 @@ export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
 const answerTaken = v.object({ FEEDcreatePollAnswer: v.object({}) });
 
 /**
- * Shows an answer at once. If the service doesn't accept it, it is removed, and the call resolves
- * with false. The viewer may have answered on another device, so the poll is read again.
+ * Shows the viewer's answer to a poll at once. If the service doesn't accept the answer, this
+ * removes it again, and resolves with false. It also reads the feed anew, because the viewer may
+ * have answered on another device.
  */
 export const answerPoll = (pollId: string, answer: number) =>
   forViewer(async (dispatch, getState, user) => {

@@ -35,7 +35,7 @@ export const blankFilter = createSelector([({ app }: RootState) => app.programs]
   programs.map(({ short }) => short),
 );
 
-/** The programmes that the viewer has chosen, without those that are gone; null for all. */
+/** The programmes that the viewer has chosen and that still exist; null for all. */
 const chosenPrograms = createSelector([own('feedFilter'), blankFilter], (filter, all) => {
   const left = all.length ? filter?.filter((code) => all.includes(code)) : filter;
   return left?.length ? left : null;
@@ -50,7 +50,11 @@ export function programsOf(state: RootState): string | null {
   return chosen && JSON.stringify(chosen);
 }
 
-/** The hosts that have the pictures of the trophies in the viewer's catalogue. */
+/**
+ * The servers with the pictures of the known trophies. A friend's post brings the address of its
+ * picture, which could lead anywhere. So a trophy is shown only if its picture is on one of these
+ * servers, or on the contest's own.
+ */
 const trophyHosts = createSelector(
   [
     ({ trophies }: RootState) => trophies.achievements,
@@ -63,9 +67,9 @@ const trophyHosts = createSelector(
 );
 
 /**
- * Whether a post has a card. Others must not reach the list, where they would be an empty row. Only
- * the posts of the global feed come from the contest. In the viewer's own feed, a friend may have
- * sent any type.
+ * Whether the app shows a post. One that it can't draw would be an empty row in the list. Posts of
+ * the contest's own types are shown only if they come from the global feed. In the viewer's own
+ * feed, a friend may have sent them to look like the contest.
  */
 const hasCard = createSelector(
   [
@@ -93,14 +97,18 @@ const hasCard = createSelector(
     },
 );
 
-/** Keeps the order of posts with the same time. Not every phone's sort does that by itself. */
+/** Posts with the same time keep their order. Not every phone's `sort` does that by itself. */
 const newestFirst = (posts: FeedPost[]) =>
   posts
     .map((post, place) => ({ post, place }))
     .sort((one, other) => other.post.createdAt - one.post.createdAt || one.place - other.place)
     .map(({ post }) => post);
 
-/** Until the posts for a new filter are there, the old ones are filtered here. */
+/**
+ * The keys of the posts in the global feed. Each choice of programmes has its own list. Until the
+ * list of a new choice is loaded, this returns the latest list of another choice. `startPagePosts`
+ * then leaves out the posts of programmes that aren't chosen.
+ */
 function globalKeys(state: RootState): string[] | undefined {
   const { lists } = state.feed;
   const last = () =>
@@ -113,7 +121,8 @@ function globalKeys(state: RootState): string[] | undefined {
 const keptPosts = ({ feed }: RootState) => feed.posts;
 
 /**
- * Both feeds in one list, once both are loaded. If one of them `isLate`, the other shows without it.
+ * The posts of the global feed and of the viewer's own feed, in one list. It stays empty until both
+ * feeds are loaded. With `isLate`, it has the posts of one feed even if the other isn't loaded yet.
  */
 export const startPagePosts = createSelector(
   [
@@ -128,8 +137,8 @@ export const startPagePosts = createSelector(
   ],
   (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
     if (!isLate && !(global && user)) return [];
-    // New posts also come from artists and hosts whom the viewer doesn't follow. Only these two
-    // types are checked: an editor may have the same id as an artist.
+    // Events also bring posts of artists and hosts whom the viewer doesn't follow, so leave those
+    // out. Posts of other types stay: an editor may have the same id as an artist.
     const isFollowed = ({ type, userId }: FeedPost) =>
       !['ARTIST', 'PROFILE'].includes(type) || !unfollowed.some((id) => String(id) === userId);
     const isChosen = (post: FeedPost) => {

@@ -18,7 +18,7 @@ test.each([
     const { input } = (body as { variables: { input?: object } }).variables;
     if (input && (sent.length > 1 || isTaken)) held.push(input);
     if (sent.length === 1) return failure;
-    // The feed can't be read at first either.
+    // The second call, which looks for the post in the feed, fails too.
     if (sent.length === 2) return { status: 500 };
     const items = held.map((post, id) => ({ userPost: { ...post, id, createdAt: 1 } }));
     return { body: { data: { FEEDgetUserFeed: { posts: { items } } } } };

@@ -12,8 +12,8 @@ import { userFeed } from './posts';
 
 const MOST_TRIES = 5;
 /**
- * After so many refusals, the post is given up. The first one may be a passing fault whose name the
- * app doesn't know.
+ * After so many refusals, the post is given up. A single one may be a passing fault that the app
+ * doesn't recognise.
  */
 const MOST_REFUSALS = 2;
 
@@ -50,7 +50,7 @@ export async function sendGraphQLPost(
   if (await succeeds(send())) return true;
   const tries = createTries();
   for (let count = 2; count <= MOST_TRIES && refusals < MOST_REFUSALS; count++) {
-    // An accepted post takes a moment to reach the feed.
+    // Wait before looking for the post: even an accepted one takes a moment to reach the feed.
     await tries.rest();
     const viewer = currentUser(globalStore.getState());
     // The viewer may have signed out meanwhile, or hidden their votes.

@@ -21,13 +21,14 @@ export interface FeedState {
   posts: Record<string, FeedPost>;
   lists: Partial<Record<ListName, { keys: string[]; askedAt: number }>>;
   /**
-   * When an event reported a new or a removed post. Lists that were requested earlier don't know of
-   * that.
+   * What events have said about posts, by the post's key. `isGone` tells whether the post was
+   * removed or is new, and `at` is the `sequenceNumber` of the event. A list that was requested
+   * before the event may not have the change yet, so the event counts more.
    */
   heard: Record<string, { at: number; isGone: boolean }>;
   /**
-   * The viewer's own reactions and answers, by post and by poll. They count until the service's
-   * posts have them.
+   * The viewer's own reactions and answers, by post and by poll. They are shown until the posts
+   * from the service have them.
    */
   reactions: Record<string, { code: number; failedAt?: number }>;
   answers: Record<string, number>;
@@ -57,8 +58,8 @@ export const postDeleted = action('feedPostDeleted', (key: string) => ({
   at: sequenceNumber(),
 }));
 /**
- * Forgets the oldest posts of lists that have grown too long. Call it while the viewer sees the
- * newest post, and so none of the old ones.
+ * If a list has grown too long, forgets the oldest posts of all lists. Call it while the viewer
+ * sees the newest post, and so none of the old ones.
  */
 export const oldestLetGo = action('feedOldestLetGo');
 export const reacted = action<{ key: string; code: number }>('feedReacted');
@@ -70,8 +71,9 @@ export const pollAnswered = action<{ pollId: string; answer: number }>('feedPoll
 export const pollAnswerRefused = action<string>('feedPollAnswerRefused');
 
 /**
- * Returns the same object if a post hasn't changed, so that its card isn't redrawn. Keeps fields
- * that are missing in the new one: a sender's list comes without polls.
+ * Updates a stored post. Fields that the new version lacks stay as they were: a list of one
+ * sender's posts comes without polls. If nothing changes, this returns the stored post itself, so
+ * that it isn't redrawn.
  */
 function renewed(kept: FeedPost | undefined, arrived: FeedPost): FeedPost {
   if (!kept) return arrived;
@@ -86,11 +88,15 @@ function belongsIn(name: string, post?: FeedPost): boolean {
 }
 
 /**
- * A list with more posts than this has grown too long. The feed may stay open for a whole evening.
+ * The feed may stay open for a whole evening. When a list has more posts than this, `withoutOldest`
+ * drops the oldest ones.
  */
 const MOST_POSTS = 300;
 
-/** Forgets the oldest posts of lists that have grown too long, unless another list has them. */
+/**
+ * If a list has grown too long, keeps only the newest posts of every list, at most `MOST_POSTS /
+ * 2`. Then forgets the posts that are in no list any more.
+ */
 function withoutOldest(state: FeedState): FeedState {
   const isLong = Object.values(state.lists).some((list) => list && list.keys.length > MOST_POSTS);
   if (!isLong) return state;

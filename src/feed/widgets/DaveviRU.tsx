@@ -16,9 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Widget, widgetStyles } from './Widget';
 
-/**
- * How long to wait at most before looking again which programme is on: one may begin at any time.
- */
+/** The box looks into the schedule at least this often, because a programme may have begun. */
 const LONGEST_LOOK = 15_000;
 
 /**
@@ -27,7 +25,7 @@ const LONGEST_LOOK = 15_000;
  */
 const PACE = { first: 20_000, longest: 10 * 60_000, spread: 1 / 2 };
 
-/** The current and the next programme. `isKnown` is false until the service has told. */
+/** The current and the next programme. `isKnown` is false until the schedule has come. */
 function useOnAir() {
   const { schedule, askAgain } = useSchedule();
   const [, redraw] = useState({});
@@ -64,7 +62,10 @@ function useOnAir() {
   return { isKnown: schedule !== null, now: current?.title, next: next?.title };
 }
 
-/** The live TV's programme between the broadcasts. */
+/**
+ * The box on the start page that opens the live TV, and names the current and the next programme.
+ * During a broadcast of the contest it isn't shown.
+ */
 export function DaveviRU({ isHalf }: { isHalf: boolean }) {
   const t = useTexts('startpage.header_video');
   const dispatch = useDispatch();

@@ -32,8 +32,8 @@ function Cards({ isLive }: { isLive: boolean }) {
 }
 
 /**
- * Cards with what the viewer can do now. In the background the cards are removed, but their space
- * stays.
+ * Shows what the viewer can do now, each thing on a tile. While the app is in the background the
+ * tiles are removed, but their space stays, so that the page doesn't jump.
  */
 export function FeedWidgets({ isLive }: { isLive: boolean }) {
   const isChild = useAppSelector(viewerIsMinor);

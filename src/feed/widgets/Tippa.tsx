@@ -63,7 +63,7 @@ function Invitation({ card: { isOpen, deadline }, isHalf }: Props) {
   );
 }
 
-/** The card about predictions: it asks for one, reminds of the deadline, or shows the result. */
+/** The tile about predictions: it asks for one, reminds of the deadline, or shows the result. */
 export function Tippa(props: Props) {
   const badge = useAppSelector((state) => getUserScore(state)?.badge);
   return (

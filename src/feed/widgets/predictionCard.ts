@@ -14,7 +14,8 @@ function predicted({ lineup: { competitions }, app }: RootState) {
 }
 
 /**
- * What the prediction card shows. It has no nested objects, so that each member can be compared.
+ * What the prediction card shows. It has no nested objects, so that `shallowEqual` can tell whether
+ * anything has changed.
  */
 export function predictionCard(state: RootState) {
   const { competition, resultsOf } = predicted(state);
@@ -26,7 +27,7 @@ export function predictionCard(state: RootState) {
   return {
     isShown: hasNews && competition?.predictionsAvailable === 1,
     label: competition?.name,
-    /** In seconds. */
+    /** In seconds since the epoch. */
     deadline,
     isOpen: isOpen(state, cid),
     hasResult,
@@ -39,7 +40,8 @@ export function predictionCard(state: RootState) {
 export type PredictionCard = ReturnType<typeof predictionCard>;
 
 /**
- * The time left during the last twelve hours, or '' when there is almost none. null before that.
+ * The time until the deadline, such as "3 h 20 min", or '' in the last minute. null if it is twelve
+ * hours or more.
  */
 export function reminderTime(deadline: number): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);

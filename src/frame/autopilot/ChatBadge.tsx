@@ -2,7 +2,10 @@ import { useLockdown } from './useLockdown';
 import { useSurvey } from './useSurvey';
 import { useTilt } from './useTilt';
 
-/** Moves the viewer by itself: into lockdown, to a survey, to the live TV. */
+/**
+ * Leads the viewer to another page without a press: to the voting when lockdown begins, to a new
+ * survey, and to the live TV when they turn the phone.
+ */
 export function ChatBadge() {
   const standUp = useTilt();
   useLockdown(standUp);

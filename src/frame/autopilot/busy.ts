@@ -3,7 +3,10 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { fingers } from '@/device/touch/fingers';
 import { isRoundPath } from '@/quiz/state/paths';
 
-/** The questions of the quiz have a time limit, and so has a song on stage. */
+/**
+ * Whether a screen shows something that doesn't wait for the viewer: a question of the quiz, or a
+ * song on stage.
+ */
 export const isTimed = (path: string): boolean => isRoundPath(path) || path.startsWith('/vote');
 
 /**

@@ -8,7 +8,10 @@ import { hasStartOrder } from '../hasStartOrder';
 
 const LOCKED = '/lockdown';
 
-/** Leads to the locked screens, and back to where the viewer was when lockdown ends. */
+/**
+ * During lockdown, leads to the voting or, if there is nothing to vote for, to the lockdown screen.
+ * When lockdown ends, leads back to where the viewer was.
+ */
 export function useLockdown(closeLiveTv: () => void): void {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   const canVote = useAppSelector(

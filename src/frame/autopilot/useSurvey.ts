@@ -10,7 +10,7 @@ import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
 import { useInterval } from '@/ui/useInterval';
 import { areHandsFull, isTimed } from './busy';
 
-/** How often it looks whether the viewer's hands are free. */
+/** How often to check whether a waiting survey can open now. */
 const LOOK = 1000;
 
 /** Leads to the current survey, once for each start of the app. */
@@ -21,11 +21,12 @@ export function useSurvey(): void {
   const dealtWith = useRef<typeof survey>(undefined);
 
   const lead = () => {
-    // The survey also waits until what is open over the screen is closed.
+    // The survey waits while the viewer votes or answers the quiz, or something covers the screen.
     if (survey === dealtWith.current || isTimed(path) || isCovered) return;
     if (survey && areHandsFull()) return;
     const state = globalStore.getState();
-    // A child gets the survey once a guardian has agreed, so it isn't dealt with yet.
+    // A child gets the survey only when a guardian has agreed. So don't mark the survey as dealt
+    // with yet.
     if (viewerIsMinor(state)) return;
     dealtWith.current = survey;
     const isBusy = path.includes('/login') || path.includes('/survey');

@@ -30,15 +30,15 @@ function followTilt() {
   }
 
   return {
-    /** Whether turning the phone upright closes the broadcast. */
+    /** Whether turning the phone upright closes the live TV. */
     mayClose: () => isTurned && isOpen(),
     /**
-     * Call it when the broadcast opens or closes. For a moment no turn counts, because the viewer
-     * may still be turning the phone.
+     * Call it when the live TV opens or closes. For a moment, turning the phone to landscape then
+     * does nothing, because the viewer may still be moving it.
      */
     pause() {
-      // Once the broadcast is closed, forget how the phone is held: nobody may be listening when it
-      // is turned next.
+      // Once the live TV is closed, forget how the phone is held. The sensor may be off by then,
+      // and miss the next turn.
       isTurned &&= isOpen();
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
     },
@@ -55,7 +55,7 @@ function followTilt() {
       if (isOpen()) lockScreen('landscape');
       else dispatch(openLiveTv());
     },
-    /** Closes the broadcast, however the phone is held. */
+    /** Closes the live TV, however the phone is held. */
     leave() {
       if (!isOpen()) return;
       stopAllVideos();
@@ -64,7 +64,10 @@ function followTilt() {
   };
 }
 
-/** Opens the live TV when the phone is turned to landscape. Returns a function that closes it. */
+/**
+ * Opens the live TV when the phone is turned to landscape, and closes it when the phone is turned
+ * back. Returns a function that closes it at any time.
+ */
 export function useTilt(): () => void {
   const path = useLocation().pathname;
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);

@@ -17,7 +17,7 @@ import { whichFit } from './whichFit';
 /** The part of the screen that banners may take. */
 const SHARE = 1 / 3;
 
-/** Two notices may have the same random id, but never the same text too. */
+/** The random ids of two notices may be the same, so the key has the text too. */
 const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
 
 interface SampleProps {
@@ -53,8 +53,8 @@ export function Banners({ stack }: { stack: Notice[] }) {
 
   const trophies = useAppSelector((state) => state.trophies.achievements);
   const areAwardsDelayed = useAreAwardsDelayed();
-  // Leave out what can't show now, or other banners would wait for it. An unknown trophy has no
-  // text and no picture yet.
+  // Leave out banners that can't show yet, or the others would wait for them. These are awards
+  // while they are delayed, and trophies whose text and picture aren't loaded yet.
   const sorted = stack
     .filter(({ type }) => !areAwardsDelayed || (type !== TROPHY && type !== RANK))
     .filter(({ type, tID }) => type !== TROPHY || findTrophy(trophies, tID))

@@ -16,19 +16,22 @@ import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 import { pathOfAppLink } from './appLink';
 import { BORDER, noticeLooks } from './noticeLooks';
 
-/** Without overshoot, because there may be no room for more than the banner's height. */
+/** A banner unfolds without overshoot, because there may be no room for more than its height. */
 const ENTRANCE = { mass: 1, stiffness: 180, damping: 27 };
 
-/** A tap on a banner that has only just appeared was meant for what is below it. */
+/**
+ * For this many milliseconds, taps go through a new banner: they were meant for what it has
+ * covered.
+ */
 const TOO_NEW = 500;
 
 interface Props {
   item: Notice;
-  /** Without the room for the system's bar, which only the topmost banner has. */
+  /** The banner's height without the space for the system's bar, which only the topmost one has. */
   height: number;
   isTopmost: boolean;
   onMeasure: (height: number) => void;
-  /** Called when it has shown for its time. */
+  /** Called when the banner has been on the screen long enough. */
   onTimeUp: () => void;
 }
 
@@ -96,7 +99,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
 const styles = StyleSheet.create({
   fold: { overflow: 'hidden' },
   untouchable: { pointerEvents: 'none' },
-  // On a phone, a child in the flow of a parent without height is measured as 0.
+  // Absolute, because a phone measures a child in the flow as 0 while its parent has no height.
   banner: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: BORDER },
   topmost: { paddingTop: insets.top },
   besideTopmost: { top: insets.top },

@@ -12,12 +12,14 @@ import { useTeasers } from './useTeasers';
 const Banners = lateView(() => import('./Banners'), 'Banners', { meanwhile: null });
 
 /**
- * The banners, above everything but the prompt. While they may not show, their time doesn't run.
+ * The banners, above everything but the prompt. While they are hidden, no time runs. When they show
+ * again, each gets its full time.
  */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);
   const isStarting = useIsStarting();
-  // On a small phone a banner would cover a question of the survey, or of the quiz, whose clock runs.
+  // On a small phone a banner would cover a question of the survey, or of the quiz, where time is
+  // short.
   const isInSurvey = useLocation().pathname.startsWith('/survey');
   const isHidden = useAppSelector(
     (state) => !!state.app.lockdown || state.life.inGameRound || viewerIsMinor(state),

@@ -1,10 +1,13 @@
-/** Other apps of the contest have other names for two screens. */
+/**
+ * The contest's other apps get the same links. In these links, two screens have other paths than in
+ * this app.
+ */
 const RENAMED: [from: string, to: string][] = [
   ['/tippa', '/prediction'],
   ['/start-field', '/gamestate'],
 ];
 
-/** The path of a link to this app. Empty if it leads nowhere. */
+/** The path in a link to this app, such as "/vote" in "app://vote". Empty for any other link. */
 export function pathOfAppLink(link: string | false): string {
   if (!link || !link.includes('app://')) return '';
   const path = link.replace('app:/', '').replace(/\/$/, '');

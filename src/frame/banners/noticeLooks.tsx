@@ -11,7 +11,7 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, H2, H4 } from '@/ui/text/textStyles';
 import type { Notice } from '@/core/notices/notices';
 
-/** The line below each banner. */
+/** The height of the line below each banner. */
 export const BORDER = 1;
 
 const SIGN = 44;
@@ -38,7 +38,8 @@ function Message({ item }: ContentProps) {
 }
 
 /**
- * Whether the phone is turned. Its screen is then low, and most of it is needed for the live TV.
+ * Whether a phone is held sideways. Its screen is then low, and the live TV needs most of it, so
+ * banners must be low too.
  */
 function useIsLow(): boolean {
   const { width, height } = useDimensions();
@@ -135,7 +136,8 @@ const styles = StyleSheet.create({
   title: { marginBottom: 10 },
   trophy: { width: '100%', height: rel(80), marginBottom: rel(10) },
   star: { width: '100%', height: rel(140), alignItems: 'center', marginBottom: 10 },
-  // Reaches up to the screen's edge. In a banner below another one, this part is cut off.
+  // The picture also fills the area of the status bar above the banner. If the banner is below
+  // another one, that upper part is cut off.
   sky: { ...StyleSheet.absoluteFill, top: -insets.top },
   rank: { margin: 10, fontSize: rel(24), textAlign: 'center' },
 });

@@ -8,16 +8,17 @@ import { textsOf } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { addNotice } from '@/core/notices/notices';
 
-/** Somebody who is voting, or hasn't entered the app yet, needs no banner. */
+/** Whether to show the banner: not while the viewer votes, and not before they enter the app. */
 function isCalled(): boolean {
   const path = getHistory().location?.pathname ?? '';
   const isBusy = path === '/intro' || path.includes('/vote') || path.includes('/login');
   return !isBusy && !!currentUser(globalStore.getState());
 }
 
-/** Shows a banner when a broadcast begins, but not the first time after a start. */
+/** Shows a banner each time a broadcast begins, except for the first one since the app's start. */
 export function useBroadcastNotice(): void {
-  // The stored state of an older version has no `state` until the settings have come.
+  // After an update from an old version of the app, the store has no `state` until the settings
+  // have come.
   const isLive = useAppSelector(({ app }) => !!app.state?.current.live);
   const hasBeenLive = useRef(false);
   useEffect(() => {

@@ -7,8 +7,8 @@ import { useDispatch } from '@/core/store/useDispatch';
 const NONE = '[]';
 
 /**
- * Shows the contest's announcements to everybody, and again only when they have changed. A sign-out
- * removes them, so the next viewer needs them anew.
+ * Shows the contest's announcements. The same viewer gets them again only when they have changed.
+ * The next viewer gets them anew, because a sign-out removes them.
  */
 export function useTeasers(): void {
   const dispatch = useDispatch();

@@ -1,18 +1,22 @@
 interface Banners {
   /** The keys of all banners, the most important first. */
   keys: string[];
-  /** Those that show now. */
+  /** The keys of the banners that show now. */
   shown: string[];
-  /** Those without a time limit that have shown for a while. They make room for those that wait. */
+  /**
+   * The keys of banners without a time limit that have shown for a while. They make room for those
+   * that wait.
+   */
   seen: string[];
   heights: Partial<Record<string, number>>;
-  /** The height for all together. */
+  /** The height that all banners together may have. */
   room: number;
 }
 
 /**
- * Chooses the banners that show together. One always shows, however high it is. `next` is the first
- * that doesn't show yet, because it must wait or be measured. No later one shows before it.
+ * Chooses the banners that show together (`fitting`). Together they are no higher than `room`, but
+ * a single banner may be. `next` is the first banner that must wait, for room or until it is
+ * measured. New banners after it wait too, even if they would fit.
  */
 export function whichFit({ keys, shown, seen, heights, room }: Banners) {
   const turnOf = (key: string) => (seen.includes(key) ? 2 : shown.includes(key) ? 0 : 1);

@@ -11,7 +11,10 @@ const { dispatch } = globalStore;
 
 const isSigningIn = () => !!getHistory().location?.pathname.includes('/login');
 
-/** Uses the codes that viewers scan. It draws nothing. */
+/**
+ * When the viewer has scanned a QR code, in an arena for example, this welcomes them or gives them
+ * a trophy. It draws nothing.
+ */
 export function CheckIns() {
   const user = useAppSelector(currentUser);
   /** Codes that came while somebody was signing in, oldest first. */
@@ -29,7 +32,7 @@ export function CheckIns() {
     const [oldest, ...others] = waiting;
     if (!oldest || isSigningIn()) return;
     dispatch(takeCode(oldest));
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- one after the other
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- takes one code at a time
     setWaiting(others);
   }, [user, waiting]);
   return null;

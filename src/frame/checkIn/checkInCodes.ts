@@ -4,7 +4,7 @@ import type { TrophyRules } from '@/rewards/state/trophiesSlice';
 
 const SHORTEST_LINK = 41;
 
-/** The code in a link of the arenas or of the event's partner. null for any other link. */
+/** The code in a link that viewers scan in an arena or at a partner's. null for any other link. */
 export function codeIn(address: string): string | null {
   const [place, ...query] = address.split('#')[0].split('?');
   const isOurs = [build.arenaAddress, build.partnerAddress].some(
@@ -14,7 +14,7 @@ export function codeIn(address: string): string | null {
   return new URLSearchParams(query.join('?')).get('id');
 }
 
-/** All codes of this season, in the arenas and elsewhere. */
+/** All codes that viewers can scan now: those in this season's arenas, and those elsewhere. */
 export function knownCodes(rules: TrophyRules, seasonId: number | undefined): unknown[] {
   return [...(rules.qr_unlocks ?? []).map(({ code }) => code), ...arenaCodes(rules, seasonId)];
 }

@@ -5,10 +5,7 @@ import { until } from '@/app/testing/waiting';
 
 const ARENA = 'https://arena.kvintora.example/?id=';
 
-/**
- * Runs the app's code from its first line. `opener` is the code whose link has opened the app, as
- * the phone says.
- */
+/** Starts the app anew. `opener` is the check-in code in the link that has opened it, or null. */
 function startCode(opener: string | null) {
   endCode();
   jest.resetModules();
@@ -17,7 +14,7 @@ function startCode(opener: string | null) {
     jest.requireActual<typeof import('./linkInbox')>('./linkInbox');
   openLinkInbox();
   return {
-    /** Somebody signs in. Returns the codes that are theirs. */
+    /** Somebody signs in. Returns a list to which each code for this viewer is added. */
     signIn() {
       const codes: string[] = [];
       const signOut = readCodes((code) => codes.push(code));
@@ -28,7 +25,7 @@ function startCode(opener: string | null) {
       followLink(ARENA + code);
       await phoneRests();
     },
-    /** A link opens a new window, because an Android has closed the old one, but not the app. */
+    /** Android has closed the app's window, but its code still runs. A link opens a new window. */
     async openWindow(code: string) {
       playedLinks.opener = ARENA + code;
       changeLife('active');

@@ -11,7 +11,8 @@ let reader: Reader | undefined;
 
 function read(addresses: string[]) {
   addresses.forEach(links.take);
-  // Each code only once, because somebody who waits for the sign-in may scan it again.
+  // Pass on each code only once: somebody who had to sign in first may have scanned it several
+  // times.
   new Set(addresses.map((address) => codeIn(address)!)).forEach((code) => reader?.(code));
 }
 
@@ -21,11 +22,15 @@ function receive(address: string) {
   else kept.add(address);
 }
 
-/** Receives the codes that viewers scan. Returns a function that ends it. */
+/**
+ * Scanning a code opens the app with a link. This receives such links until the returned function
+ * is called.
+ */
 export function openLinkInbox(): () => void {
   const inTurn = inOrder();
-  // At a start the app may be reported as in front several times. Look one after the other, so that
-  // no link is used twice.
+  // Takes the link that has opened the app. During the start, the phone may report several times
+  // that the app is in front, and each report calls `look`. The calls run one after the other, so
+  // that no link is used twice.
   const look = () =>
     void inTurn(async () => {
       const address = await links.opener();
@@ -34,20 +39,25 @@ export function openLinkInbox(): () => void {
   look();
   const ends = [
     links.subscribe(receive),
-    // Androids may close the app's window, but not its code. A link then opens a new window.
+    // Android may close the app's window while its code runs on. The next link opens a new window,
+    // and only `links.opener` tells which link that was.
     foreground.subscribe((state) => state === 'active' && look()),
   ];
   return () => ends.forEach((end) => end());
 }
 
-/** Gives the codes that were kept, and then each that comes. Returns a function that ends it. */
+/**
+ * Calls `next` with each scanned code: first with those that came while nobody read them, then with
+ * each new one. Call the returned function to get no more codes.
+ */
 export function readCodes(next: Reader): () => void {
   reader = next;
   const waiting = [...kept];
   kept.clear();
   read(waiting);
   return () => {
-    // An Android that makes a new window may draw the app there before the old one is gone.
+    // Android may open a new window of the app before it closes the old one. Then `reader` is
+    // already that of the new window, and must stay.
     if (reader === next) reader = undefined;
   };
 }

@@ -28,7 +28,10 @@ const welcome =
     void sendGraphQLPost(user, 'CHECKIN', content, competition.competition_id);
   };
 
-/** Does what a code is for. It works only on a day with an event in an arena. */
+/**
+ * The QR code of today's arena welcomes the viewer. Some other codes bring a trophy. If today's
+ * competition has no arena code, no code works.
+ */
 const unlockCheckin =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {
@@ -41,7 +44,10 @@ const unlockCheckin =
     if (trophy) void dispatch(checkForAchievements({ tkey: integer(trophy) }, 'qr_scanned'));
   };
 
-/** Codes that aren't known. Newer trophy rules may know them. */
+/**
+ * Scanned codes that the trophy rules on the device don't have. The newest rules may have them, so
+ * each code waits until those are read.
+ */
 const unknownCodes = createOutbox<string>('codes', (code) =>
   forViewer(async (dispatch) => {
     await readNewestTrophyRules();
@@ -51,7 +57,10 @@ const unknownCodes = createOutbox<string>('codes', (code) =>
 
 export const tryUnknownCodes = unknownCodes.sendWaiting;
 
-/** Uses a scanned code, at once if it is known. */
+/**
+ * Uses a scanned code. If the trophy rules on the device don't have the code, it waits in
+ * `unknownCodes` for the newest rules.
+ */
 export const takeCode =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {

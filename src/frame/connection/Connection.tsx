@@ -25,8 +25,8 @@ export function Connection() {
   useEffect(() => {
     const { hear, stop } = watchConnection({ probe, report, onReturn: noteReconnection });
     /**
-     * The phone's last report while the app was in the background. It counts only when the app
-     * returns, because until then no screen loads anything.
+     * What the phone last reported about the connection while the app was in the background. It
+     * counts only when the app returns, because until then no screen loads anything.
      */
     let missed: boolean | undefined;
     const ends = [
@@ -47,7 +47,8 @@ export function Connection() {
     return () => {
       ends.forEach((end) => end());
       stop();
-      // Otherwise the offline card would stay above the error screen.
+      // An error screen may take this component's place. Then nobody hides the offline card any
+      // more, so hide it now.
       globalStore.dispatch(connectionState(true));
     };
   }, []);

@@ -5,13 +5,14 @@ interface Surroundings {
   /** Whether a server answers. */
   probe: () => Promise<boolean>;
   report: (isConnected: boolean) => void;
-  /** The connection is back, even after a very short gap. */
+  /** Called when the connection is back, even after a very short gap. */
   onReturn: () => void;
 }
 
 /**
- * When the phone says that there is no connection, this asks a server whether that is true. All
- * such reports share one retry and one count: a new report cancels the wait of the one before.
+ * When the phone says that the connection is lost, this first asks whether a server answers. If
+ * none does, it asks a few times more, with pauses. If the phone reports the loss again during a
+ * pause, the next question comes at once.
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;
@@ -45,14 +46,15 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
   }
 
   return {
-    /** Takes the phone's report. */
+    /** Call it whenever the phone says whether it has a connection. */
     hear(isPhoneConnected: boolean) {
       if (isPhoneConnected) {
         wasLost ||= isDoubted;
         isDoubted = false;
         return settle(true);
       }
-      // Some phones report a lost connection whenever the signal changes, though a server answers.
+      // Some phones report a lost connection whenever the signal changes, although a server still
+      // answers. So ask a server first.
       isDoubted = true;
       isConnected = false;
       clearTimeout(retry);

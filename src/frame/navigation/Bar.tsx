@@ -27,7 +27,10 @@ import type { RootState } from '@/core/store/RootState';
 import { hasStartOrder } from '../hasStartOrder';
 import { isClosed } from '../routes/pathRules';
 
-/** Whether the vote screen has something to show. If the competition isn't known yet, it may. */
+/**
+ * Whether the vote screen has something to show. A competition that isn't loaded yet counts as one
+ * with voting.
+ */
 function canVote({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): boolean {
   const { live, competitionNr } = app.state.current;
   if (!live || !hasStartOrder({ lineup }) || competitionNr === 0) return false;
@@ -47,7 +50,10 @@ const way = createGo({
 
 type Menu = 'groups' | 'more';
 
-/** The bar. Below the screen's edge it has a panel, which lifts the bar when a menu opens. */
+/**
+ * The navigation bar. Below it, outside the screen, hangs a white panel. When a menu opens, the
+ * panel rises into the screen and lifts the bar.
+ */
 export function Bar({ pathname }: { pathname: string }) {
   const t = useTexts('menu.main');
   const mayVote = useAppSelector(canVote);
@@ -59,13 +65,14 @@ export function Bar({ pathname }: { pathname: string }) {
   const layer = useRef<View>(null);
   const lift = useSharedValue(0);
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.value }] }));
-  // While the panel is closed, its upper end is visible behind the system's bar, and must be white.
+  // While no menu is open, the panel's upper end is visible behind the system's bar, and must be
+  // white. So its grey shade appears only as the panel rises.
   const shading = useAnimatedStyle(() => ({ opacity: Math.min(1, lift.value / SHADE) }));
 
   if (place !== pathname) {
     setPlace(pathname);
-    // The browser's Forward can change the page while a menu is open, so close the menu. It stays
-    // open if the page changes by itself.
+    // The browser's Forward can change the page while a menu is open, so close the menu. If the app
+    // itself changes the page, the menu stays open.
     if (isPop) setMenu(null);
   }
   useEffect(() => way.cancel, []);
@@ -158,7 +165,9 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     height,
-    // The white panel below the row fills the area of the system's bar.
+    // The layer begins at the lower edge of the screen (`top`). Move it up by the height of the row
+    // and of the system's bar, so that the row is just above that bar. The white panel, which
+    // follows below the row, then begins behind that bar.
     marginTop: -ROW - insets.bottom,
     pointerEvents: 'box-none',
   },

@@ -22,7 +22,10 @@ interface Props {
   onNavigate: (path: string) => void;
 }
 
-/** A message that comes while the menu is open must not move the groups under the finger. */
+/**
+ * Keeps the groups in the same order while the menu is open, so that a new message doesn't move
+ * them away from under the finger.
+ */
 function useSteadyOrder(groups: Membership[]): Membership[] {
   const [order, setOrder] = useState<string[]>([]);
   const added = groups.map(({ id }) => id).filter((id) => !order.includes(id));
@@ -42,7 +45,7 @@ export function GroupNavigation({ onNavigate }: Props) {
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
 
   useEffect(() => {
-    // Without an answer, the groups that are known already stay.
+    // If this fails, the groups that are already known stay.
     dispatch(getMember()).catch(() => undefined);
   }, [dispatch, reconnections]);
   useEffect(() => {

@@ -8,14 +8,14 @@ import { B } from '@/ui/text/textStyles';
 
 interface Props {
   pic: number;
-  /** Shown while disabled. */
+  /** The picture while the button is disabled. Without it, `pic` stays. */
   disPic?: number;
   label: string;
   disabled?: boolean;
   onClick: () => void;
 }
 
-/** A picture with a name, to press. */
+/** A button of the menu "MER": a picture with its name. */
 export function MoreNavigationItem({ pic, disPic, label, disabled = false, onClick }: Props) {
   return (
     <RenderTouchable

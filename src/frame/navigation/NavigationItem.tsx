@@ -21,13 +21,15 @@ interface Props {
   label: string;
   onPress: () => void;
   disabled?: boolean;
-  /** How much is new behind it. */
+  /** How many new messages or requests the button leads to. */
   count?: number;
   /** Only for a button with a menu: whether the menu is open. */
   isOpen?: boolean;
 }
 
-/** One button of the bar. A shared value dims it, so that a touch redraws nothing. */
+/**
+ * One button of the bar. A touch dims it through a shared value, so React needn't draw it again.
+ */
 export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }: Props) {
   const { size, style } = icons[icon];
   const opacity = useSharedValue(1);

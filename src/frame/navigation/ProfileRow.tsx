@@ -11,7 +11,10 @@ import { baseColors } from '@/ui/colorStyles';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
 import { B, P } from '@/ui/text/textStyles';
 
-/** The user's picture and name, with the number of open requests. */
+/**
+ * The user's picture and name, and how many friend requests and invitations to groups wait for an
+ * answer.
+ */
 export function ProfileRow({ onPress }: { onPress: () => void }) {
   const user = useAppSelector(currentUser);
   const { requests, groups } = useAppSelector(getUserAttentions);

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { ios, rel } from '@/core/deviceMetrics';
 
-/** A shadow along the drawn outline, not along the box around it. */
+/** A shadow that follows the outline of what a view draws, not the box around the view. */
 export const bandShadow: ViewStyle = ios
   ? {
       shadowColor: 'black',

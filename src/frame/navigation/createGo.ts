@@ -10,8 +10,9 @@ interface Surroundings {
 }
 
 /**
- * Leads from the bar to a screen. It waits until the menu has closed, and ignores a second event of
- * the same tap. Of several presses during the wait, the last one counts.
+ * Opens the screen that the viewer has chosen in the bar or its menu, once the menu has closed. If
+ * they choose another one before that, only the last choice counts. After a screen has opened,
+ * presses are ignored for a moment, because one tap may come as two events.
  */
 export function createGo({ navigate, isClosed, askGuardian }: Surroundings) {
   let isBlocked = false;

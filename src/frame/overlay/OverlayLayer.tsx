@@ -15,9 +15,12 @@ import { Theme } from '@/ui/theme/Theme';
 
 /** Props of the shown view that the overlay reads. */
 interface OverlayOptions {
-  /** What a screen reader calls it. */
+  /** What a screen reader calls the view. */
   overlayName?: string;
-  /** false leaves the app usable, for a view that brings its own `ModalLayer` later. */
+  /**
+   * false for a view with a `ModalLayer` of its own. Until that layer opens, the app below stays
+   * usable.
+   */
   overlayIsModal?: boolean;
   /** With false there is no cross, and Escape does nothing: the view must close itself. */
   overlayCloseButton?: boolean;
@@ -32,7 +35,10 @@ interface Props {
 
 const SLIDE = 250;
 
-/** Slides up with its first view. Another view replaces that one at once. */
+/**
+ * Shows the overlay's view in a layer that slides up. If another view takes its place, that one
+ * shows at once, without sliding.
+ */
 export function OverlayLayer({ view, number }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('messages.general');
@@ -55,7 +61,7 @@ export function OverlayLayer({ view, number }: Props) {
     onClose?.();
     dispatch(closeOverlay());
   };
-  /** A tap on a cross that is still sliding in was meant for what is below. */
+  /** Ignores a tap while the cross is still sliding in: the tap was meant for what is below. */
   const press = () => {
     if (Math.abs(Date.now() - shownAt) >= SLIDE) leave();
   };

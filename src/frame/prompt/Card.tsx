@@ -20,7 +20,7 @@ interface CardProps {
   children: ReactNode;
 }
 
-/** A white card over the darkened app, which gets no touches. */
+/** A white card. A pale veil covers the app behind it, which gets no touches. */
 export function Card({ words, onClose, children }: CardProps) {
   const t = useTexts('messages.general');
   const name = typeof words === 'string' && words ? words : t('dialog', 'Meddelande');

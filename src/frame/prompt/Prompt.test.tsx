@@ -101,7 +101,7 @@ test('a card that opens takes no heart from a finger that gives one', async () =
   put();
   expect(isOffline()).toBe(true);
   await dispatch(connectionState(true));
-  // A card that is open already stays when a finger is put down.
+  // A prompt that is open already stays when a finger is put down.
   put({});
   expect(screen.getByText('Sparat')).toBeTruthy();
   put();

@@ -14,16 +14,16 @@ import { SlimCard } from './SlimCard';
 import { useMood } from './useMood';
 import { usePromptTimer } from './usePromptTimer';
 
-// Loaded late. The other cards are there from the start, because they may have to say that this one
-// couldn't be loaded.
+// The code for the terms is loaded later. The code for the other prompts is there from the start,
+// because one of them may have to say that the terms couldn't be loaded.
 const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwhile: null });
 
 const isGivingHeart = () =>
   fingers.areDown() && !!getHistory().location?.pathname.startsWith('/vote');
 
 /**
- * Opening a card would end the touch of a finger that is giving a heart, so the card waits until
- * that finger is lifted.
+ * A prompt that opens would end the touch of a finger that is giving a heart. So the prompt waits
+ * until that finger is lifted.
  */
 const useOpening = <Shown,>(asked: Shown): Shown => {
   const opened = useBetweenTouches(asked, isGivingHeart);
@@ -34,7 +34,8 @@ const useOpening = <Shown,>(asked: Shown): Shown => {
 export function Prompt() {
   const dispatch = useDispatch();
   const prompt = useOpening(useAppSelector(({ life }) => life.prompt));
-  // The questions of the quiz have a time limit, so the offline card waits until the round is over.
+  // The questions of the quiz have a time limit. So the message that there is no connection waits
+  // until the round is over.
   const isOffline = useOpening(
     useAppSelector(({ life }) => !life.isConnected && !life.inGameRound),
   );
@@ -46,8 +47,9 @@ export function Prompt() {
   });
 
   const close = () => dispatch(hidePrompt());
-  // When a link leads to another page, close a question, because it was about the page before. A
-  // failure is news, and new terms need an answer, so these stay.
+  // When a link leads to another page, close a question (`normal`), because it was about the page
+  // before. Also close terms that the viewer has only opened to read (`terms_special`). Failures
+  // stay, and so do new terms, which need an answer.
   useLinkFollowed(() => {
     if (prompt?.type === 'normal' || prompt?.type === 'terms_special') close();
   });

@@ -1,6 +1,5 @@
 import type { PromptButton, PromptRecord } from '@/core/life/lifeActions';
 
-/** The props of every kind of prompt. */
 export interface PromptProps {
   prompt: PromptRecord;
   close: () => void;

@@ -23,7 +23,7 @@ export interface Mood {
   robot: number;
 }
 
-/** Each message gets another mood, and keeps it while it is shown. */
+/** Draws an exclamation and a robot at random for each new message. They stay while it is shown. */
 export function useMood(prompt: PromptRecord | null): Mood {
   const t = useTexts('messages.general');
   const mess = prompt?.mess ?? '';

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { PromptRecord } from '@/core/life/lifeActions';
 
 /**
- * Closes a timed prompt. Its time starts when it is first seen, and runs on even if something
- * covers it.
+ * Closes a timed prompt, unless it shows the terms. Its time starts when it is first seen, and runs
+ * on even if something covers it.
  */
 export function usePromptTimer(
   prompt: PromptRecord | null,

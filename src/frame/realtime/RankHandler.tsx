@@ -22,8 +22,8 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   answer,
   subscription: ON_RANK_UPDATED,
   event,
-  // The first answer only repeats the rank that the login has brought. Later ones count if they
-  // differ.
+  // The login has already brought the rank, so the first answer says nothing new. Later answers
+  // count if the rank has changed.
   onAnswer: (now, before) => {
     if (before && !sameJson(now, before)) take(now.RANKgetRank);
   },
@@ -33,7 +33,7 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   },
 };
 
-/** Listens to new ranks. Children have none. */
+/** Keeps the viewer's rank up to date. Children have no rank. */
 export function RankHandler() {
   const isChild = useAppSelector(viewerIsMinor);
   useLiveData(rank, !isChild);

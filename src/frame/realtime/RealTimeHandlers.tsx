@@ -4,8 +4,8 @@ import { RankHandler } from './RankHandler';
 import { UnreadMessagesHandler } from './UnreadMessagesHandler';
 
 /**
- * Handles everything that the service sends by itself. With a new token all handlers are mounted
- * again; during lockdown they are removed.
+ * Hears at once of unread messages, cards from friends and a new rank. During lockdown, and while
+ * nobody is signed in, nothing listens.
  */
 export function RealTimeHandlers() {
   return (

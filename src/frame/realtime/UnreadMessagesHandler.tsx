@@ -13,11 +13,17 @@ const answer = v.object({
 });
 const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 
-/** Remembers the numbers, because they may arrive before their groups. */
+/**
+ * Remembers how many unread messages each group has, because that may be known before the list of
+ * groups is loaded.
+ */
 function followUnread() {
   let counts: Map<string, number> | undefined;
   const { dispatch, getState } = globalStore;
-  /** The service names only groups with unread messages, so the others have none. */
+  /**
+   * Passes the counts to the store. The service names only groups with unread messages, so all
+   * others have none.
+   */
   const handOver = () => {
     const known = counts;
     if (!known) return;
@@ -45,7 +51,7 @@ function followUnread() {
   return { source, handOver };
 }
 
-/** Counts the messages that the user hasn't read. */
+/** Keeps the number of unread messages of each group up to date. */
 export function UnreadMessagesHandler() {
   const hasGroups = useAppSelector(({ group }) => !!group.groups);
   const [{ source, handOver }] = useState(followUnread);

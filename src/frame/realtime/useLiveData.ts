@@ -15,16 +15,22 @@ export interface LiveSource<Answer, Event> {
   event: Shape<Event>;
   /** `before` is the answer before this one. It is undefined at a viewer's first answer. */
   onAnswer: (answer: Answer, before: Answer | undefined) => void;
-  /** Returns what the service would answer from now on, if the event tells all of it. */
+  /**
+   * Returns what the query would answer after this event, or `undefined` if the event has only a
+   * part of that.
+   */
   onEvent: (event: Event) => Answer | undefined;
 }
 
-/** The latest answer of each source, by its query. It is kept when the viewer gets a new token. */
+/**
+ * The latest answer of each source, by its query. `onAnswer` gets it as `before`, together with the
+ * next answer. A component can't keep it, because each new token mounts it anew.
+ */
 const known = new Map<string, { userId: string; answer: unknown }>();
 
 /**
- * The data is asked for when the subscription begins. If that takes longer than this, it is asked
- * for anyway.
+ * The app asks for the data when the subscription has begun. If it hasn't begun after this many
+ * milliseconds, the app asks anyway.
  */
 const LONGEST_SILENCE = 5000;
 
@@ -72,7 +78,9 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>, is
     }
 
     const timer = setTimeout(ask, LONGEST_SILENCE);
-    // Ask when the subscription begins, so that nothing is missed in between.
+    // Ask only once the subscription has begun: an earlier answer would lack what changes until
+    // then. Without `hasGap`, `back` would be called only after a gap, and not at this first
+    // beginning.
     const listener = { next, back: ask, hasGap: true };
     const unsubscribe = client.subscribe(source.subscription, { userId }, listener, source.event);
     return () => {

@@ -6,8 +6,9 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { openMinorView } from '@/signin/parts/openMinorView';
 
 /**
- * Stands in for a screen that is closed to a child. It leads to one that is open, with the sheet
- * that asks for a guardian over it. When the guardian agrees, it goes on to the closed screen.
+ * Shown in place of a screen that is closed to a child. It opens a screen that the child may see,
+ * and over that the sheet that asks for a guardian. When the guardian agrees, the closed screen
+ * opens.
  */
 export function AskGuardian({ path }: { path: string }) {
   const dispatch = useDispatch();

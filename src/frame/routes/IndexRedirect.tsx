@@ -13,7 +13,7 @@ export function IndexRedirect() {
   return <Redirect to={user ? home : '/signin'} />;
 }
 
-/** Somebody who is signed in already has nothing to do at the sign-in. */
+/** Shows the sign-in. Somebody who is signed in already gets the start page or the introduction. */
 export const SignInOnce = () => {
   const isSignedIn = useAppSelector((state) => !!currentUser(state));
   return isSignedIn ? <IndexRedirect /> : <SignInView />;

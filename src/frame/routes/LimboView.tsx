@@ -7,7 +7,7 @@ import { H1, H3, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGoBack } from '@/core/navigation/useGoBack';
 
-/** Shown for a path that leads nowhere, with a way back. */
+/** The page at "/limbo": a dead end with a way back. No button of the app leads there. */
 export function LimboView() {
   const t = useTexts('placeholders.limbo');
   const goBack = useGoBack();

@@ -8,8 +8,8 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { Redirect } from './Redirect';
 
 /**
- * Navigates right at the start, as a tapped message does, or a page that opens again after a
- * restart.
+ * Navigates right at the start, as the app does when a push message has opened it, or when it
+ * reopens the last page after a restart.
  */
 function LinkAtStart() {
   useEffect(() => getHistory().navigate?.('/'), []);

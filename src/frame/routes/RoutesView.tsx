@@ -18,9 +18,9 @@ import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
 
 /**
- * The screen of the current path. What the route table depends on is read at each change of the
- * path, and doesn't redraw anything by itself: a broadcast that goes live must not touch an open
- * screen.
+ * The screen of the current path. What is on stage, and whether the start order is published, is
+ * read from the store without following it. So when a broadcast begins, the open screen isn't
+ * redrawn. The next path gets the new values.
  */
 export function RoutesView() {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
@@ -43,8 +43,8 @@ export function RoutesView() {
           lastLocations,
         }),
   );
-  // Keep the space for the bar also under an overlay. So nothing redraws here when the overlay
-  // closes.
+  // Overlays don't count here: while one covers the page, the space for the bar stays. Otherwise
+  // the page would be redrawn when the overlay closes.
   const hasBar = !isLocked && !avoidLocations(location);
   return (
     <View style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}>
@@ -62,6 +62,7 @@ export function RoutesView() {
 const styles = StyleSheet.create({
   area: { flex: 1 },
   overBar: { marginBottom: belowPage },
-  // A page with another background covers this with `toTheEdge`.
+  // Keeps the page above the system's lower bar. A page with a background of its own uses
+  // `toTheEdge` to draw it behind that bar, too.
   overSystemBar: insets.bottom ? { paddingBottom: insets.bottom, backgroundColor: PAGE_COLOR } : {},
 });

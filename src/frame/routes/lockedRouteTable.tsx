@@ -57,7 +57,8 @@ export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[]
     { path: '/limbo', element: <LimboView /> },
     { path: '/seasonschange', element: <SeasonsChangeView /> },
     ...VOTE_INSTEAD.map((path) => ({ path, element: <VoteView start /> })),
-    // A push message can name any path, and there is no bar to leave an empty screen.
+    // A push message can name any path. On an empty screen the viewer would be stuck, because there
+    // is no bar during lockdown.
     { path: '*', element: canVote ? <VoteView start /> : <LockedDownView /> },
   ];
 }

@@ -3,8 +3,8 @@ import { matchPath, matchRoutes } from 'react-router';
 import { routeTable } from './routeTable';
 
 /**
- * Only `withoutBar` and `openToChildren` are read from this table. They are the same for every
- * viewer.
+ * The routes for any viewer: only `withoutBar` and `openToChildren` are read from them, and these
+ * are always the same.
  */
 const table = routeTable({ isChild: false, hasStartOrder: true, lastLocations: [] });
 

@@ -2,8 +2,9 @@ import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
 
 /*
- * Every screen, by the name that the route tables use. Each is a `lateView`; nothing else in the
- * frame may import a screen.
+ * Every screen, by the name that the route tables use. The code of a `lateView` is loaded only
+ * after the start. So nothing else in the frame may import a screen: that would load its code at
+ * once.
  */
 export const IntroView = lateView(() => import('@/signin/username/IntroView'), 'IntroView');
 export const ArtistFriendsView = lateView(
@@ -63,7 +64,8 @@ export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
 export const RezEduziView = lateView(() => import('@/cards/root/RezEduziView'), 'RezEduziView');
-// Loaded with the mascot that leads to it, and only while there is a survey.
+// Loaded together with the button on the start page that leads to it, and only while there is a
+// survey.
 export const SurveyView = lateView(() => import('@/settings/survey/views'), 'SurveyView', {
   prefetch: false,
 });
@@ -86,5 +88,5 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
 
 export const GroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
 
-// The first screen must be there from the start.
+// Not a `lateView`: this is the first screen of a new viewer, who would have to wait for it.
 export { SignInView } from '@/signin/welcome/SignInView';

@@ -14,9 +14,9 @@ export function useLastLocations(): string[] {
   const [paths, setPaths] = useState<string[]>([]);
   useEffect(() => {
     stopAllVideos();
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- the second drawing is wanted
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- draws twice on purpose, see above
     setPaths((before) => [...before, location.pathname].slice(-MOST));
-    // A location is a new object each time, even for the same path.
+    // A location is a new object at each visit, so a second visit to the same path counts too.
   }, [location]);
   return paths;
 }

@@ -18,7 +18,9 @@ import { getArtistFriends } from './artistFriends';
 import { friendRows, type Row, type Section } from './friendRows';
 import { useFriendOperations } from './useFriendOperations';
 
-/** `name` is the friend whose list it is; the viewer's own list has none. */
+/**
+ * The headings of the list. `name` is the friend whose list it is, or false for the viewer's own.
+ */
 function headings(t: Texts, name: string | false): Record<Section, string> {
   const Request = t('requests', 'Vänförfrågningar');
   if (name === false) {

@@ -17,7 +17,7 @@ const ON_BLACK = { main: baseColors.black, light: baseColors.black, tx: 'white',
 interface Props {
   artist: ArtistFriend;
   colors?: ProfileColors;
-  /** Called first. The page opens a moment later. */
+  /** Called at a press, to close the overlay. The artist's page opens a moment later. */
   onClick?: () => void;
 }
 

@@ -48,7 +48,7 @@ const isRequest = ({ state }: UserRecord) =>
 const sectionOf = (section: Section, rows: Row[], after: 'gap' | 'end') =>
   rows.length ? [heading(section), ...rows, space(after, section)] : [];
 
-/** All rows of the tab, from top to bottom. */
+/** All rows of the friends tab, from top to bottom. */
 export function friendRows(friends: UserRecord[], followed: ArtistFriend[]): Row[] {
   const people = friends.filter(({ state }) => state).sort(byStateAndName);
   const requests = people.filter(isRequest).map((one) => personRow(one, 'Request'));

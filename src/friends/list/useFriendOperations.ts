@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useDispatch } from '@/core/store/useDispatch';
 import { acceptFriendRequest, addFriend, deleteFriendRequest } from '../state/friendActions';
 
-/** The functions that the row of a person needs. */
+/** What the buttons beside a person in a list do. */
 export function useFriendOperations() {
   const dispatch = useDispatch();
   return useMemo(

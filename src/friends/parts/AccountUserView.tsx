@@ -14,7 +14,7 @@ interface Props {
   save?: () => void;
   /** Whether there is something to save. */
   dirty?: boolean;
-  /** Shown in place of the viewer's own style. */
+  /** A style that the viewer tries out, shown in place of the stored one. */
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 
@@ -26,6 +26,7 @@ export function AccountUserView({ userId, editing, save, dirty = false, profileS
   if (editing && me) {
     return <EditingHeader user={user} profileStyle={profileStyle} save={save} dirty={dirty} />;
   }
-  // A new key for each viewer, so that a press for one doesn't count for the next.
+  // The header remembers a press, such as one that asks for friendship. A new key for each person
+  // makes it forget the press, which mustn't count for the next person.
   return <ProfileHeader key={user.userId} user={user} me={me} profileStyle={profileStyle} />;
 }

@@ -17,35 +17,41 @@ import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
 import { useShownRelation } from './useShownRelation';
 
-/** What a row needs to know about a person. Any service may have sent it. */
+/** What a row needs to know about a person. No service sends all of it. */
 export interface RowPerson extends Somebody {
   userId?: string;
-  /** In lists of friends and requests, somebody without a state has no row. */
+  /**
+   * The relation to the viewer, such as FRIENDS. Without one, somebody has no row in lists of
+   * friends and requests.
+   */
   state?: string;
   jury?: number | null;
   collecting?: string | null;
   reaction?: number | string | null;
-  /** Only for people from the old social network, who have just a `name` and a `picture`. */
+  /**
+   * Only for friends from a social network that the app once used. They have just a `name` and a
+   * `picture`.
+   */
   id?: string | number;
   name?: string | null;
 }
 
 /**
- * If one of the functions returns false or resolves with it, the call has failed, and the row shows
- * `friend` again.
+ * `addFriend`, `acceptFriendRequest` and `deleteFriendRequest` return false, or resolve with it, if
+ * the call has failed. The row then shows the friendship as it was before the press.
  */
 interface Props<Person> {
   friend: Person;
   mode?: string;
-  /** Shows the person's reaction at the end. */
+  /** Shows the person's reaction to a post, at the end of the row. */
   isFeed?: boolean;
   /** A press selects the person instead of opening the profile. */
   isCardShare?: boolean;
   isSelected?: boolean;
   setSelected?: (friend: Person) => void;
-  /** Only shows the person, without buttons or a press. */
+  /** Only shows the person: the row has no buttons, and can't be pressed. */
   newCard?: boolean;
-  /** Has no buttons, but can still be pressed. */
+  /** Hides the buttons. The row itself can still be pressed. */
   disabled?: boolean;
   /** Leaves out which cards the person collects. */
   noExtraInfo?: boolean;
@@ -157,10 +163,9 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
 }
 
 /**
- * Another viewer in any list of people. It doesn't read the store: the list passes in what a press
- * does.
+ * A person's row in any list of people. It makes no calls: the list passes in what the buttons do.
  */
-// `memo` forgets that a component is generic.
+// `memo` loses the type parameter, so `as` gives it back.
 export const FriendItem = memo(Row) as typeof Row;
 
 const REACTION = (width - 100) / 9.6;

@@ -17,12 +17,13 @@ interface SignProps {
   icon: IconName;
   look?: Look;
   /**
-   * Without them the circle is white, with a ring in the colour of the signed-in viewer's group.
+   * The colours of a profile. By default the circle is white, with a ring in the colour of the
+   * signed-in viewer's group.
    */
   colors?: ProfileColors;
 }
 
-/** The circle at the end of a row. */
+/** A small circle with an icon, at the end of a row in a list. */
 export function RoundSign({ icon, look = 'quiet', colors }: SignProps) {
   const color = colors && look !== 'accept' ? colors.tx : baseColors.black;
   return (
@@ -46,7 +47,7 @@ export function RoundControl({ 'aria-label': spoken, onPress, ...sign }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // More to press than the circle itself.
+  // Makes the area that can be pressed larger than the circle.
   reach: { padding: 7 },
   circle: {
     width: 30,

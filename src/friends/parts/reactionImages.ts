@@ -1,4 +1,6 @@
-/** The pictures of the reactions, by number. A plain tap gives 1. */
+/**
+ * The pictures of the reactions, by number. A short tap on the reaction button chooses number 1.
+ */
 export const reactionImages: Record<number, number> = {
   1: require('@/assets/img/reactions/reaction_1.png'),
   2: require('@/assets/img/reactions/reaction_2.png'),

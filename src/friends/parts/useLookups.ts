@@ -10,8 +10,9 @@ import { getPalvoUser } from '../state/getPalvoUser';
 const isIdle = ({ life }: RootState) => life.palvoApiState === 'idle';
 
 /**
- * Looks people up, once in each visit and again after a lost connection. It waits while another
- * lookup runs. Without a name for the visit, it lasts as long as the view is mounted.
+ * Looks up each person once in the profile service, and waits while another lookup runs. Everybody
+ * is looked up again after a lost connection, and when `visit` changes: a screen can pass another
+ * value each time it is opened.
  */
 export function useLookups(userIds: string[], visit?: string): void {
   const dispatch = useDispatch();

@@ -12,9 +12,9 @@ interface Pressed {
 }
 
 /**
- * The state of the friendship that a row shows. After a press, that is the state to which the press
- * should lead. The row shows the entry's own state again when the service refuses, when the entry
- * changes, and when the row is used for somebody else.
+ * The state of the friendship that a row shows. After a press, this is at once the state to which
+ * the press should lead. It is `entry.state` again when the service refuses, when a new `entry`
+ * names another state than that, or when the row is used for somebody else.
  */
 export function useShownRelation(entry: Entry) {
   const [pressed, setPressed] = useState<Pressed | null>(null);

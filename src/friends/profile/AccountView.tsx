@@ -25,7 +25,7 @@ interface Props {
   lastLocations?: string[];
 }
 
-/** Whoever comes back from a friend or a group sees the list that they left. */
+/** After a visit to a friend or a group, the profile opens at the list of friends or groups. */
 function tabAfter(lastLocations: string[], here: string): string | undefined {
   const before = pathBefore(lastLocations, here);
   if (before.includes('/friend')) return 'Friends';
@@ -41,7 +41,8 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
   const isBack = useNavigationType() === NavigationType.Pop;
-  // If the link names a tab, that one opens, wherever the viewer was before.
+  // A link that names a tab opens it. Otherwise, and on the way back, the tab depends on the page
+  // that the viewer comes from.
   const [visit, begin] = useState(() => ({
     key,
     tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),
@@ -71,7 +72,8 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   const reconnections = useReconnections('friends');
   const { tab } = useParams();
   const isKnown = useLookup(userId);
-  // Shows the last profile until the next one is loaded, which then opens on its first tab.
+  // If the viewer goes on to another person's profile, the first profile stays on the screen until
+  // the second is loaded. The second then opens on its first tab, whichever tab the path names.
   const [shown, show] = useState({ userId, tab, firstTab: tab });
   if (isKnown && (shown.userId !== userId || shown.tab !== tab)) {
     show({ userId, tab, firstTab: shown.userId === userId ? tab : undefined });
@@ -96,7 +98,7 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   );
 }
 
-/** The profile of the viewer in the path, or of the signed-in one. */
+/** The profile of the person whose id is in the path, or else the viewer's own. */
 export function AccountView(props: Props) {
   const { userId } = useParams();
   useEffect(() => TrackView('profilsida', getContentType('my-account')), [userId]);

@@ -24,12 +24,15 @@ interface Props {
   me: boolean;
   pages: ProfilePages;
   firstTab?: string;
-  /** The numbers of open requests and invitations. */
+  /** How many friend requests, and how many invitations to groups, the viewer hasn't answered. */
   requests?: number;
   invitations?: number;
 }
 
-/** A viewer's header and tabs. It is mounted anew for another viewer. */
+/**
+ * A viewer's header and tabs. For another viewer it needs another `key`, so that its state starts
+ * anew.
+ */
 export function Profile({ user, me, pages, firstTab, requests, invitations }: Props) {
   const t = useTexts('profile.menu');
   const signedIn = useAppSelector(currentUser);

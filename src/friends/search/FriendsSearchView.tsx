@@ -22,13 +22,20 @@ import { inviteFriends } from './inviteFriends';
 import { useSearch } from './useSearch';
 
 interface Props {
-  /** Comes from the overlay, which also reads the other two props. */
+  /**
+   * `closeOverlay` comes from the overlay that shows this view. The other two props tell the
+   * overlay not to draw a cross and not to be modal: this view has its own button to close it, and
+   * its own `ModalLayer`.
+   */
   closeOverlay?: () => void;
   overlayCloseButton: false;
   overlayIsModal: false;
 }
 
-/** The artists and hosts whom the viewer no longer follows, so that they can be found again. */
+/**
+ * The artists and hosts whose names match the typed text, but only those whom the viewer no longer
+ * follows: the list of friends has all others.
+ */
 function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
   const t = useTexts('profile.friend_search');
   const artists = useAppSelector(getArtistFriends);
@@ -52,7 +59,6 @@ function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
 /** Without these invisible characters, a line could end inside a smiley, or before it. */
 const withWholeSmiley = (text: string) => text.replace(' :(', '\u00a0:\u2060(');
 
-/** The screen to search for people and ask them to be friends. */
 export function FriendsSearchView({ closeOverlay }: Props) {
   const t = useTexts('profile.friend_search');
   const { text, results, status, type, sendNow, cancel } = useSearch();

@@ -14,7 +14,8 @@ export function useSearch() {
   const dispatch = useDispatch();
   const { searchResults, searching } = useAppSelector(({ friends }) => friends);
   const [text, setText] = useState('');
-  // Until the search is over, the results in the store are those of an earlier text.
+  // How far the search for `text` is. Until it is over, the store has the results for an earlier
+  // text.
   const [step, setStep] = useState<'waiting' | 'sent' | 'failed'>('waiting');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [turns] = useState(createTurns);

@@ -25,15 +25,15 @@ const notChanged = (username?: string | null) =>
 interface Operation {
   userId: string;
   submit: (user: UserRecord) => Promise<unknown>;
-  /** The states of a friendship that the service may have afterwards. */
+  /** The friendship is in one of these states once the change is made. */
   leadsTo: (string | undefined)[];
   whenAgreed?: Action;
 }
 
 /**
- * Resolves with whether the service has made the change. After that, the friends are always fetched
- * again. If the call has failed, they tell whether the change was made all the same. If it wasn't,
- * a notice says so, wherever the viewer is by then.
+ * Changes a friendship, and reads the list of friends again. If the call fails, the list tells
+ * whether the change was made all the same. If it wasn't, or the list can't be read either, the
+ * viewer gets a notice, and this resolves with false.
  */
 function operation({ userId, submit, leadsTo, whenAgreed }: Operation): Thunk<Promise<boolean>> {
   const run = forViewer(async (dispatch, getState, user) => {

@@ -36,7 +36,10 @@ export const getFriendsDetails = (profiles: Profile[]) =>
 /** Several refreshes may overlap, and an older answer must not replace a newer one. */
 const turns = createTurns();
 
-/** The list at the service has changed, so answers that are still on their way are out of date. */
+/**
+ * Call it when the viewer's friends have changed at the service: answers that are still on their
+ * way are out of date then.
+ */
 export const outdateRefreshes: Thunk<void> = () => turns.outdate();
 
 const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
@@ -45,8 +48,9 @@ const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
 const isAsked = ({ state }: { state?: string } = {}) => state === 'REQUEST_SENT';
 
 /**
- * For the list of friends, when it opens. While a request of the viewer's is open, the list is
- * fetched each time: the answer may have come.
+ * Call it when the list of friends opens. It fetches the list at most once in five minutes. But
+ * while a friend request of the viewer has no answer, it does so every time, because the answer may
+ * have come.
  */
 export const refreshFriends = () =>
   forViewer((dispatch, _, user) =>
@@ -54,8 +58,8 @@ export const refreshFriends = () =>
   );
 
 /**
- * For somebody's profile, when it opens. If the viewer has asked this person to be friends, fetches
- * the list of friends: the answer may have come.
+ * Call it when somebody's profile opens. If the viewer has asked this person to be friends, it
+ * fetches the list of friends, because the answer may have come.
  */
 export const lookForAnswer = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
@@ -63,8 +67,9 @@ export const lookForAnswer = (userId: string) =>
   });
 
 /**
- * Fetches the viewer's friends and requests, at most once in five minutes unless `force` is set. A
- * request that isn't in `known` gets a banner. Resolves with false if it fails.
+ * Fetches the viewer's friends and requests, at most once in five minutes unless `force` is set.
+ * With `noTimer`, these five minutes don't begin anew. If there is a friend request that isn't in
+ * `known`, a banner tells the viewer. Resolves with false if a call fails.
  */
 export function getFriends(known: UserRecord, force = false, noTimer = false) {
   const knownAskers = askersIn(Object.values(known.friends ?? {}));

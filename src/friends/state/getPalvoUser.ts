@@ -11,7 +11,7 @@ import { people } from './people';
 
 const ignore = action('ignore');
 
-/* An answer without a list means that there is nobody. */
+/* If the service finds nobody, its answer may have no list. */
 const usersAnswer = v.object({ users: v.nullish(people) });
 const theirFriends = v.object({ friends: v.nullish(people) });
 
@@ -24,14 +24,15 @@ const profilesOf = (ids: string | string[]) =>
 type Outcome = ReturnType<typeof palvoUserReceived | typeof ignore>;
 
 /**
- * Most lookups take less time than this. After it the next one may start, even if this one hangs.
+ * After this time, the next lookup may start, even if the last one still has no answer. Most
+ * lookups take less.
  */
 const USUAL_TIME = 2000;
 
 /**
- * Looks up people who may be strangers. Somebody is marked as missing only if the service has
- * answered. It resolves with "ignore" if it fails, or if another lookup has just begun: ask again
- * when `palvoApiState` is "idle".
+ * Looks up people who may be strangers. Whoever is missing in the service's answer is marked as
+ * missing. Resolves with the action "ignore" if the call fails, or if another lookup is still
+ * running. In that case, ask again when `palvoApiState` is "idle".
  */
 export const getPalvoUser =
   (ids: string | string[]): Thunk<Promise<Outcome>> =>
@@ -41,7 +42,7 @@ export const getPalvoUser =
     const end = () => void dispatch(setPalvoApiState('idle'));
     const timer = setTimeout(end, USUAL_TIME);
     const result = await dispatch(profilesOf(ids));
-    // Store the people before the next lookup may start.
+    // Store the people before the next lookup may start, or it would ask for them again.
     const outcome = result ? dispatch(palvoUserReceived({ result, requested: ids })) : ignore();
     clearTimeout(timer);
     end();

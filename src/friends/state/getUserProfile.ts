@@ -9,8 +9,8 @@ const answer = v.nullable(v.object({ userId: v.maybe(v.text) }));
 const turns = createTurns();
 
 /**
- * Reads somebody's statistics. Resolves with the action, or with the failure, whose `type` is the
- * error code. Only the answer to the latest request is stored.
+ * Reads somebody's statistics, and stores them unless a later request has been made. Resolves with
+ * the action that stores them, or with the failure, whose `type` is the error code.
  */
 export const getUserProfile = (userId: string) =>
   forViewer(async (dispatch): Promise<unknown> => {

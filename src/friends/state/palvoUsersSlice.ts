@@ -7,11 +7,11 @@ import { reducerOf } from '@/core/store/reducerOf';
 import type { FriendEntry } from './people';
 
 /**
- * Somebody as the services have sent them; `personOf` makes their fields uniform. Without a
- * `userId`, nobody has looked them up yet.
+ * Somebody as the services have sent them; `personOf` makes their fields uniform. Until their
+ * profile is loaded, `userId` is missing, and only `friends` or `feedUnfollowing` may be known.
  */
 export interface CachedProfile extends Partial<FriendEntry> {
-  /** Both mean that the profile service doesn't know the id. */
+  /** If the profile service doesn't know the id, `missing` and `deleted` are both true. */
   missing?: boolean;
   deleted?: boolean;
   friends?: UserRecord[];

@@ -2,7 +2,10 @@ import * as v from '@/core/shapes';
 
 const words = v.maybe(v.string());
 
-/** What the profile service tells about somebody. In a list of friends it has a `state`. */
+/**
+ * What the profile service tells about somebody. In a list of friends, `state` says whether the
+ * friendship is accepted or only requested.
+ */
 const person = v.object({
   userId: v.pipe(
     v.text,

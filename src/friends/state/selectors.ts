@@ -5,7 +5,7 @@ import { userData, type UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import type { CachedProfile } from './palvoUsersSlice';
 
-/** Anybody, in the shape of a friend. */
+/** Any user: the viewer, a friend or a stranger. All have the same fields. */
 export interface Person extends UserRecord {
   /** Shown if there is no username. */
   name?: string;
@@ -18,10 +18,7 @@ const fromCache = weakMapMemoize(({ friends, ...cached }: CachedProfile): Person
   friends: friends && Object.fromEntries(friends.map((friend) => [friend.userId, friend])),
 }));
 
-/**
- * The signed-in viewer or, with an id, a friend or anybody who was looked up. All have the same
- * shape.
- */
+/** The signed-in viewer or, with an id, a friend or a stranger whose profile was loaded. */
 export function personOf(state: RootState, userId?: string): Person | null {
   const user = currentUser(state);
   const known = !userId || userId === user?.userId ? user : user?.friends?.[userId];

@@ -26,7 +26,7 @@ interface AnimatedProps extends CountProps {
 }
 
 function Count({ value, size, colors, children }: CountProps & { size: number; children: string }) {
-  // Keeps the height even without a number.
+  // The line keeps its height even if there is no number.
   const height = rel(size * 1.2);
   return (
     <>
@@ -163,7 +163,8 @@ const styles = StyleSheet.create({
   scene: { pointerEvents: 'none' },
   half: { width: '50%' },
   cards: { flexDirection: 'row', height: rel(90), marginBottom: rel(20) },
-  // The arm reaches over the block's lower edge.
+  // The picture shows a hand and its arm. It is as high as the block, so that the arm ends at the
+  // block's lower edge.
   hand: { width: '50%', height: rel(90), alignSelf: 'flex-end' },
   hearts: { flex: 1, paddingTop: rel(4), paddingBottom: rel(14) },
   heart: { width: 130, height: 100 },

@@ -27,7 +27,7 @@ function Moving({
   return <AnimatedPath {...paintOf(shape)} animatedProps={pose} />;
 }
 
-/** Flat shapes that one progress value moves. */
+/** A picture made of flat shapes. Some of them move as `progress` changes. */
 export const Drawing = memo(function Drawing({ scene, progress }: DrawingProps) {
   return (
     <Svg width="100%" height="100%" viewBox={`0 0 ${scene.width} ${scene.height}`}>

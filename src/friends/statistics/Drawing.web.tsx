@@ -2,7 +2,10 @@ import { memo, useLayoutEffect, useRef } from 'react';
 
 import { posed, type DrawingProps, type Scene } from './shapes';
 
-/** Each listener of a value needs its own number. The library uses positive ones. */
+/**
+ * Each listener of a shared value needs its own number. Reanimated itself uses positive ones, so
+ * this one is free.
+ */
 const LISTENER = -1;
 
 function paint(pen: CanvasRenderingContext2D, { width, height, shapes }: Scene, progress: number) {
@@ -27,7 +30,10 @@ function paint(pen: CanvasRenderingContext2D, { width, height, shapes }: Scene, 
   }
 }
 
-/** On a canvas. As elements of the page, all shapes would be styled and laid out in every frame. */
+/**
+ * Draws on a canvas. If the shapes were elements of the page, the browser would style and lay out
+ * all of them in every frame.
+ */
 export const Drawing = memo(function Drawing({ scene, progress }: DrawingProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
 

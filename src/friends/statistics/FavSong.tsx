@@ -17,7 +17,10 @@ const grounds = {
 };
 
 interface Props {
-  /** This season's favourite, from `contestant_id`. Otherwise that of all time, from `song`. */
+  /**
+   * Shows this season's favourite, from `contestant_id`. Without `year`, it shows the favourite of
+   * all time, from `song`.
+   */
   year?: boolean;
   contestant_id?: number | string | null;
   /** The title, " - " and the artist. */
@@ -25,7 +28,10 @@ interface Props {
   me: boolean;
 }
 
-/** One of somebody's two favourites. If it is empty, its owner is invited to choose one. */
+/**
+ * One of the two favourite songs on a profile. If it isn't chosen yet, the viewer's own profile
+ * invites them to choose it, and other people's profiles show nothing.
+ */
 export function FavSong({ year, contestant_id, song = '', me }: Props) {
   const t = useTexts('profile.statistics');
   const contestant = useAppSelector(({ lineup }) =>
@@ -106,7 +112,7 @@ const styles = StyleSheet.create({
     right: 0,
     height: rel(isPhone ? 180 : 340),
   },
-  // The picture may be as white as the words.
+  // Keeps the white words readable on a white picture.
   shadow: {
     textShadowColor: 'rgba(0, 0, 0, 0.7)',
     textShadowOffset: { width: 0, height: 1 },

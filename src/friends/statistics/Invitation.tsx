@@ -14,7 +14,7 @@ const robot = require('@/assets/img/robot/confounded.png');
 export function Invitation({ colors }: { colors: ProfileColors }) {
   const t = useTexts('profile.statistics');
   const ink = { color: colors.tx };
-  // Scrolls only if the screen is so low that the bar would cover the button.
+  // Scrolls only on a screen that is so short that the bar would cover the button.
   return (
     <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.page}>
       <H3 style={ink}>

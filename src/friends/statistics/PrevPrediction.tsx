@@ -20,7 +20,7 @@ interface Props {
   colors: ProfileColors;
 }
 
-/** Somebody's latest prediction and rank, unless they hide them. */
+/** Somebody's latest prediction and rank. If they hide them, only they themselves see them. */
 export function PrevPrediction({ data, userId, me, colors }: Props) {
   const t = useTexts('profile.statistics');
   const competition = useAppSelector(lastPredicted);

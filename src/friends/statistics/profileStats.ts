@@ -11,7 +11,7 @@ const flag = v.pipe(
   v.transform((value) => ['1', 'true'].includes(String(value))),
 );
 
-/** If a part can't be read, only its block is empty. */
+/** If one of these members can't be read, only its block on the profile is empty. */
 const profileStats = v.object({
   userId: v.maybe(v.text),
   predictions: v.maybe(userPredictions),
@@ -32,8 +32,8 @@ const profileStats = v.object({
 export type ProfileStats = v.Infer<typeof profileStats>;
 
 /**
- * A viewer's record with the stored statistics added. Those may belong to somebody else: `userId`
- * tells.
+ * A viewer's record with the stored statistics added. These may still be somebody else's, so
+ * compare `userId` before you show them.
  */
 export const getProfileStats = createSelector(
   [({ life }: RootState) => life.viewingUserProfile, (_: RootState, user: Person) => user],

@@ -65,7 +65,7 @@ const MIDDLE: Point = [65, 50];
 const HEART_SCALE = 76 / HEART_WIDTH;
 const heartShades = themes[5].heart ?? [];
 
-/** One triangle of the heart, which contracts, flies apart, and is whole again at the end. */
+/** One triangle of the heart. The heart contracts, flies apart, and is whole again at the end. */
 function shard({ rest, shade }: (typeof heartTriangles)[number], index: number): Shape {
   const points = outline(rest).map(([x, y]): Point => [
     MIDDLE[0] + (x - HEART_WIDTH / 2) * HEART_SCALE,

@@ -4,8 +4,8 @@ import type { UserPredictions } from '@/predictions/state/records';
 import { isComplete } from '@/predictions/state/slots';
 
 /**
- * The competition with the newest results, or the nearest one before it that took predictions.
- * `undefined` while there are no results; false if nobody could predict any of them.
+ * The latest competition that viewers could predict and that has results. `undefined` if no
+ * competition has results yet; false if some have, but viewers could predict none of them.
  */
 export function lastPredicted({
   app,
@@ -19,7 +19,9 @@ export function lastPredicted({
   return upToIt.find(({ predictionsAvailable }) => predictionsAvailable > 0) ?? false;
 }
 
-/** A prediction is shown when it is complete or has results. */
+/**
+ * Whether a profile shows the prediction for a competition: only if it is complete or has results.
+ */
 export function hasLine(
   predictions: UserPredictions | undefined,
   competition: Competition,

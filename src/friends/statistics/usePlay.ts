@@ -7,15 +7,15 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** How long one play takes, in milliseconds, and whether it then runs backwards. */
+/** How long the animation takes, in milliseconds, and whether it then runs backwards. */
 export interface Play {
   there: number;
   andBack: boolean;
 }
 
 /**
- * A progress value from 0 to 1, which plays at once and then again after each pause of `rest`
- * seconds.
+ * Drives an animation with a value that runs from 0 to 1. It plays at once, and then again after
+ * each pause of `rest` seconds.
  */
 export function usePlay({ there, andBack }: Play, rest: number) {
   const progress = useSharedValue(0);

@@ -46,8 +46,8 @@ export function ChatBottom({ groupId, style }: Props) {
       </View>
       <View style={styles.place}>
         {/*
-         * The button is always there. One that has just appeared ignores presses, so a very short
-         * text couldn't be sent at once.
+         * The button is always there. If it only came with the first letter, it would ignore
+         * presses for a moment, and a very short text couldn't be sent at once.
          */}
         <Pressable
           role="button"

@@ -15,9 +15,9 @@ import { MessageList } from './list/MessageList';
 const PATIENCE = 1500;
 
 /**
- * Subscribes first, and then reads. The other way round, messages in between would be missed. If a
- * page fails, it is read again when the service may work again, or when the next message comes:
- * otherwise nobody could see that some are missing above that one.
+ * Subscribes to new messages before it reads the earlier ones, so that it misses none in between.
+ * If reading fails, it tries again when the service may work again. It also tries again when a new
+ * message comes, or the chat would show that message without those just before it.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();

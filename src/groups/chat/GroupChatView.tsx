@@ -16,7 +16,7 @@ import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
 
-/** The video is hidden while the keyboard is open, if less height than this is left above it. */
+/** While the keyboard leaves less height than this for the chat, the video is hidden. */
 const COMPACT = 300;
 
 interface Props {
@@ -32,7 +32,8 @@ function useAttendance({ groupId, role }: Membership) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('groups');
   const mayAsk = isJoined({ role });
-  // A link may have led here, past the pages that read the watch parties.
+  // The group's start page reads the watch parties too, but a link may have led straight to the
+  // chat.
   useEffect(() => {
     if (mayAsk) void dispatch(listWatchParties(groupId));
   }, [dispatch, groupId, mayAsk, reconnections]);
@@ -45,7 +46,8 @@ function useAttendance({ groupId, role }: Membership) {
 const isActive = () => foreground.state() === 'active';
 
 /**
- * The tab "Chatt". It is mounted only while it is open, and a text that wasn't sent is lost with it.
+ * The tab "Chatt". It is mounted only while it is open, so leaving it loses a text that the viewer
+ * hasn't sent.
  */
 export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: Props) {
   const { id, groupId } = group;

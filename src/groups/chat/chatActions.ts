@@ -18,15 +18,12 @@ import { isVisible } from '../state/chat/kinds';
 import { readPage } from '../state/chat/pages';
 import { ADD_REACTION, reactionAnswer, SET_USER_READ } from '../state/chat/chatMessageDocuments';
 
-/**
- * The viewer isn't told if messages can't be read, or a reaction can't be sent: they just don't
- * show.
- */
+/** If messages can't be read, or a reaction can't be sent, the viewer gets no error message. */
 const nothing = () => undefined;
 
 /**
- * A call may have failed because the viewer is no longer in the group. Reading their groups then
- * leads them out of it.
+ * Call it after a failure: the viewer may no longer be in the group. So this reads their groups
+ * again. If the group isn't among them, the app leaves its page.
  */
 const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch(nothing);
 
@@ -44,7 +41,7 @@ export const readFirstPage = (groupId: string) =>
     return !!page;
   });
 
-/** The first page that reaches further back than what the device still has. */
+/** Reads pages, from the newest on, until one has messages from before `oldest`. */
 async function requestPageBefore(user: UserRecord, groupId: string, oldest = '') {
   for (let token: string | undefined; ;) {
     const page = await requestPage(user, groupId, token);
@@ -54,7 +51,10 @@ async function requestPageBefore(user: UserRecord, groupId: string, oldest = '')
   }
 }
 
-/** Reads on until a page brings something that can be seen, or nothing is left. */
+/**
+ * Reads older messages, page by page, until the chat has another one to show, or none is left. A
+ * page may have only messages from the TV programme, which the chat hides.
+ */
 export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
   forViewer(async (dispatch, getState, user) => {
     const { nextToken: token, isPaging, messages } = chatOf(getState(), groupId);
@@ -63,8 +63,8 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
     const page = await (token === FROM_THE_START
       ? requestPageBefore(user, groupId, messages[0]?.createdAt)
       : requestPage(user, groupId, token));
-    // If the first page has been read again meanwhile, the paging has begun anew, and this page no
-    // longer follows.
+    // If the token has changed, the first page was read again meanwhile. Then messages may be
+    // missing between this older page and the chat, so drop this page, and read the right one.
     const isInOrder = chatOf(getState(), groupId).nextToken === token;
     dispatch(olderPageEnded({ groupId, token, page }));
     const isSeen = isInOrder && page?.items.some(isVisible);
@@ -73,8 +73,7 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
 
 /**
  * Tells the service that the viewer has read everything. Resolves with whether the service has
- * heard it. The call isn't repeated by itself, because by then there may be messages that the
- * viewer hasn't seen.
+ * heard it. The call isn't repeated by itself: a late one would also mark newer messages as read.
  */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
@@ -87,10 +86,17 @@ export const setUserRead = (groupId: string) =>
     ),
   );
 
-/** The newest choice for each viewer and message whose reaction is on its way. */
+/**
+ * The reaction that was chosen last, by viewer and message. An entry stays only until its reaction
+ * is sent.
+ */
 const chosen = new Map<string, number>();
 
-/** One call at a time for each message, so that the last choice is the last to arrive. */
+/**
+ * Sends the viewer's reaction to a message. For each message, only one call is made at a time: two
+ * could arrive in the wrong order, and the older choice would stay. If the viewer chooses again
+ * meanwhile, the new choice is sent after the call.
+ */
 export const setReaction = (id: string, code: number) =>
   forViewer(async (dispatch, _getState, user) => {
     const own = `${user.userId} ${id}`;

@@ -21,16 +21,16 @@ export function keepRead(groupId: string): () => void {
   let isOpen = true;
   let close = () => {};
   const closed = new Promise<void>((resolve) => (close = resolve));
-  /** The newest message that the viewer has seen, once they have left. */
+  /** The newest message that the viewer has seen. It is set when they leave the chat. */
   let lastSeen: string | undefined;
-  /** The newest message of which the service knows that it was read. */
+  /** The newest message that the service counts as read, as far as the app knows. */
   let reported = unread() ? null : newest();
 
-  /** Before the first page there is nothing to read. */
+  /** Whether the service doesn't know yet that the newest message was read. */
   const isBehind = () => newest() !== undefined && reported !== newest();
   /**
-   * Once the viewer has left, a report may go out only if nothing new has come: the service would
-   * count that as read too.
+   * Whether the viewer has seen all messages. A report would mark all of them as read. So once the
+   * viewer has left, it may go out only if no new message has come.
    */
   const isAllSeen = () =>
     isOpen || (getState().user.currentUserId === viewer && unread() === 0 && newest() === lastSeen);

@@ -130,7 +130,7 @@ test('of two quick reactions the last one arrives last, and a late first page un
 });
 
 test('dozens of events hide no message, and empty pages end no reading', async () => {
-  // Message 40 is the newest that can be seen, and message 0 the only other one.
+  // The chat shows only messages 0 and 40. All others are events of the TV programme.
   const all = Array.from({ length: 400 }, (_, n) =>
     n % 40 || n > 40 ? { ...message(n), memberId: 'BRAKKO' } : message(n),
   );
@@ -147,7 +147,8 @@ test('dozens of events hide no message, and empty pages end no reading', async (
   await dispatch(readFirstPage(groupId));
   await dispatch(readOlderPage(groupId));
   expect(oldest()).toBe(40);
-  // Nothing is forgotten, because only the messages that can be seen are counted.
+  // `olderLetGo` shortens a chat only if it shows many messages. This one has hundreds of events of
+  // the TV programme, which don't show, and a single message.
   dispatch(olderLetGo({ groupId }));
   expect(oldest()).toBe(40);
   await dispatch(readOlderPage(groupId));
@@ -171,7 +172,7 @@ test('messages behind many events also show if the newest page comes again meanw
   });
   await dispatch(readFirstPage(groupId));
   const reading = dispatch(readOlderPage(groupId));
-  // So many events have come that there is a gap.
+  // So many events have come that the newest page doesn't reach back to the messages read before.
   count = 60 + all.length;
   for (let n = 60; n < count; n += 1) all.push({ ...message(n), memberId: 'BRAKKO' });
   await dispatch(readFirstPage(groupId));

@@ -7,7 +7,7 @@ import { calendarText } from './messages/calendar';
 import { mergedReactions } from './reactions/mergedReactions';
 import { placesAround, scaleAt, unitOf } from './reactions/picker';
 
-/** In the device's time zone, in February 2027. */
+/** A time in February 2027, in the device's time zone. */
 const at = (day: number, hour = 19, minute = 5) =>
   new Date(2027, 1, day, hour, minute).toISOString();
 

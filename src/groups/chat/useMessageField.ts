@@ -14,13 +14,13 @@ import {
 import { setPresence } from '../state/groupEvents';
 
 /**
- * The text of a group's field. A message stays in it until the service has taken it, also while the
- * viewer is elsewhere.
+ * The text in the field of a group's chat. A sent message stays in the field until the service has
+ * accepted it, even if the viewer goes to another screen and comes back.
  */
 export function useMessageField(groupId: string) {
   const dispatch = useDispatch();
   const onItsWay = useAppSelector((state) => messageOnItsWay(state, groupId));
-  // What the field still had when it was last open: a message on its way, or one that was refused.
+  // If a message is still on its way, or couldn't be sent, the field opens with its text.
   const [begin] = useState(() => {
     const state = globalStore.getState();
     return (messageOnItsWay(state, groupId) ?? returnedMessage(state, groupId))?.text ?? '';
@@ -36,7 +36,8 @@ export function useMessageField(groupId: string) {
       if (isTaken) dispatch(setPresence(groupId));
     };
   });
-  // A layout effect, because the next frame would show the sent text as if it had failed.
+  // A layout effect, so that an accepted text leaves the field before the next frame. A text on its
+  // way is grey. Without this, it would be black for one frame, as if sending had failed.
   useLayoutEffect(() => (onItsWay ? follow(onItsWay) : undefined), [onItsWay]);
 
   return {
@@ -52,8 +53,8 @@ export function useMessageField(groupId: string) {
     },
     isSending: !!onItsWay,
     /**
-     * Whether the text has changed since it was sent. After a failure it must, before it can be
-     * sent again.
+     * Whether the text has changed since it was sent. Until then, the button to send it stays
+     * disabled, even if the message couldn't be sent.
      */
     isChanged,
   };

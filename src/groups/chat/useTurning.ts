@@ -11,15 +11,16 @@ const reportChat = () => TrackView('groups', 'navigationssida');
 const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
 /**
- * Reports the open chat and each turn of the phone to the usage tracking. Keeps the app upright
- * when there is no live TV.
+ * Turning the phone to landscape opens the live TV over a group's chat. This reports to the usage
+ * tracking which of the two the viewer sees. When there is no live TV any more, this also closes
+ * its view, and turns the app upright.
  */
 export function useTurning(): void {
   const dispatch = useDispatch();
   const hasLiveTv = useAppSelector(({ app }) => !!app.daveviRu);
   const tilts = useAppSelector((state) => currentUser(state)?.tiltAvail ?? true);
-  // Viewers can choose that turning the phone doesn't open live TV. Then the app doesn't follow the
-  // phone's position, and the screen may be in landscape.
+  // Whether the screen may be in landscape. If so, it must be turned upright when the live TV ends.
+  // With `tilts` off, this hook doesn't follow the turns of the phone, so it assumes landscape.
   const mayLie = useRef(!tilts);
 
   const opened = useEffectEvent(async () => {

@@ -45,7 +45,7 @@ const finish = () =>
   forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;
     if (savingGroup || !draft.members.length) return;
-    // A link or the way back may have led around the step for the name.
+    // A link or the way back may have led here past the step for the name. Then go to that step.
     if (!draft.name) return void getHistory().navigate?.('/groups/details');
     const screen = screenNow();
     const slowness = setTimeout(() => screen.isOpen() && dispatch(tellSlowness()), LONGEST_LOADER);
@@ -56,7 +56,7 @@ const finish = () =>
       void dispatch(getFriends(user, true));
       return void dispatch(screen.tell(tellFailure()));
     }
-    // On the same page, the viewer may be choosing friends for another group by now.
+    // On this page, the viewer may be creating another group by now. Then don't lead them away.
     const { name } = getState().group.createGroup;
     const isOnNext = !!name && name !== draft.name;
     if (screen.isOpen() && !isOnNext) leadToOwnGroups();
@@ -69,7 +69,8 @@ export function ChooseFirstMembers() {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();
   const chosen = useAppSelector(({ group }) => group.createGroup.members);
-  // Nothing may lead the viewer away, because the steps before have asked for much already.
+  // The viewer has already chosen a name and more in the steps before. So this page always counts
+  // as unsaved, and the app doesn't lead them away, to a survey for example.
   useUnsaved(true);
   return (
     <>

@@ -35,7 +35,7 @@ interface Props {
   /** Shown under the name. */
   note?: string;
   onBack: () => void;
-  /** The rest of the page. */
+  /** Shown below the fields. */
   children: ReactNode;
 }
 
@@ -135,7 +135,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
           value={looks.mission}
           onChangeText={(text) => onChange?.({ mission: inOneLine(text) })}
           multiline
-          // Browsers know only the older one of these two.
+          // Both props mean the same, but browsers know only the older one, `blurOnSubmit`.
           submitBehavior="blurAndSubmit"
           blurOnSubmit
           onSubmitEditing={Keyboard.dismiss}

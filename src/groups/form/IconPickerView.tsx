@@ -22,7 +22,7 @@ interface Props {
 const ICONS = Object.keys(groupIcons).map(Number);
 const CELL = isPhone ? rel(92) : 130;
 
-/** All icons. It stays open after a choice. */
+/** A dialog with all icons to choose from. It stays open after a choice. */
 export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Props) {
   const t = useTexts('create_group.setup_group');
   const draw = useCallback(

@@ -22,7 +22,7 @@ interface Props {
   locked: boolean;
 }
 
-/** A group or an invitation. */
+/** One of the viewer's groups, or an invitation to one. */
 export function GroupListItem({ membership, colors, locked }: Props) {
   const t = useTexts('profile.groups');
   const dispatch = useDispatch();

@@ -65,8 +65,8 @@ function PlacesLeft({ taken, most }: { taken: number; most: number }) {
       <View style={styles.places}>
         <B style={[styles.text, styles.line]}>{line()}</B>
         {/*
-         * Invisible texts keep enough height for the longest line. Otherwise the line after the
-         * next tick could push the list down.
+         * Invisible copies of the longest texts keep the height. Otherwise the text could become
+         * longer when the viewer ticks a friend, and push the list down.
          */}
         {[roomFor(most), full].map((longest) => (
           <B key={longest} aria-hidden style={[styles.text, styles.line, styles.behind, unseen]}>
@@ -83,7 +83,7 @@ const isCalled = ({ username, firstName, lastName, name }: RowPerson, search: st
 
 const keyOf = ({ userId }: UserRecord) => userId;
 
-/** Choose friends for a new group, or for one that exists. */
+/** Lets the viewer choose friends for a new group, or for one that exists already. */
 export function AddFriendsView({ members, chosen, onChoose, instruction, confirm }: Props) {
   const t = useTexts('create_group.setup_group');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
@@ -106,7 +106,8 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
     [friends, members, search],
   );
 
-  // A friendship may end while the page is open, or before a draft is taken up again.
+  // If a friendship has ended while the page was open, or since the draft was begun, that person is
+  // no longer chosen.
   useEffect(() => {
     const left = chosen.filter((id) => !friends || (friends[id] && isFriend(friends[id])));
     if (left.length < chosen.length) onChoose(left);

@@ -67,7 +67,10 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
       </View>
       <H2 role="heading">{overlayName}</H2>
       <ScrollView contentContainerStyle={styles.list}>
-        {/* Without its `id`, because the row would take it for another kind of record. */}
+        {/*
+         * Leave out the `id`. For a person who has one, `FriendItem` shows `name` in place of
+         * `username`.
+         */}
         {candidates.map(({ id, ...person }) => (
           <FriendItem
             key={id}

@@ -45,9 +45,9 @@ const Room = () => (
 );
 
 /**
- * The chosen friends in the order of the choice, scrolled to the latest. The row has the same
- * height without any: otherwise the first tick would push the next friend away from under the
- * finger.
+ * The chosen friends in the order of the choice, scrolled to the latest. The row keeps its height
+ * while nobody is chosen. Otherwise the first choice would push down the list of friends below it,
+ * and the next press could choose the wrong one.
  */
 export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
   const strip = useRef<ScrollView>(null);

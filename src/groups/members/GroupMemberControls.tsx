@@ -18,18 +18,23 @@ import { ChangeOwner } from './ChangeOwner';
 interface Props {
   member: GroupMember;
   group: MatchedGroup;
-  /** "admin" can remove members; "settings" can choose the next admin. */
+  /**
+   * "admin" adds a button that removes the member. "settings" adds one beside the admin, to choose
+   * the next admin. The other two add nothing.
+   */
   mode?: 'admin' | 'open' | 'locked' | 'settings';
   jury?: number;
   /** Called before the viewer chooses the next admin. Saves what only the admin may change. */
   beforeHandOver?: () => void;
 }
 
-/** With fewer members, the admin would be left alone. */
+/**
+ * If a group has fewer members, removing one would leave the admin alone. Then the whole group is
+ * deleted instead.
+ */
 const FEWEST_TO_REMOVE_ONE = 3;
 const DARK = { main: '#1f1f1f', light: '#1f1f1f', tx: '#ffffff', dv: '#1f1f1f' };
 
-/** The buttons beside a member. */
 export function GroupMemberControls({ member, group, mode, jury, beforeHandOver }: Props) {
   const t = useTexts('group');
   const spoken = useTexts('profile.friends');

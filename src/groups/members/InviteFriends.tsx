@@ -8,7 +8,6 @@ import { useGroup } from '../parts/useGroup';
 import { addMembers } from '../state/groupActions';
 import { AddFriendsView } from './AddFriendsView';
 
-/** An overlay to invite friends into a group. */
 export function InviteFriends({ groupId }: { groupId: string; overlayName: string }) {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();

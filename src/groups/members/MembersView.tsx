@@ -47,7 +47,8 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const mode = modeOf(group);
   useGroupRefresh(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
-  // Friends needn't be looked up, because the list of friends is kept up to date.
+  // Load the profiles of the members who aren't friends. Those of friends are in the list of
+  // friends, which is kept up to date.
   useProfiles(members?.filter(({ state }) => !state));
 
   const draw = useCallback(

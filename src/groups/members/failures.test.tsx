@@ -73,7 +73,7 @@ test.each([
     );
     act(() => void dispatch(openOverlay(view)));
     for (const text of presses) {
-      // A list has no rows before it is laid out.
+      // A list draws its rows only after it was laid out, so lay out until nothing changes.
       for (let isNew = true; isNew; await act(() => pass(500)))
         act(() => void (isNew = look(screen.UNSAFE_root)));
       fireEvent.press(screen.getByText(text));

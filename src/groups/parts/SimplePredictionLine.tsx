@@ -12,24 +12,25 @@ import { getPredictedCompetition, populatePredicton } from '@/predictions/state/
 import { placesOf, slotCodes, slotGroups } from '@/predictions/state/slots';
 
 interface Props {
-  /** Without it, the competition on air. */
+  /** By default the competition on air. */
   cid?: number | string;
   /**
-   * A row of a group's table, or what was shared in its chat. A result is shown instead of the
+   * A prediction from a group's table or chat. If it has a result, that is shown instead of the
    * picks.
    */
   prediction?: { result?: StoredResult; prediction?: Places };
-  /** The padding of the parent. */
   parentPadd?: number;
-  /** Shows every square, in rows and without stacks. */
+  /**
+   * Shows every square, in several rows. Otherwise the last square says how many more there are.
+   */
   multiline?: boolean;
-  /** Centres the blocks if there are only a few. */
+  /** Centres the squares if there are only a few. */
   isChat?: boolean;
 }
 
 const GAP = rel(10);
 
-/** Somebody's prediction as small squares. The caller passes it in. */
+/** Somebody's prediction as small squares. */
 export const SimplePredictionLine = memo(function SimplePredictionLine(props: Props) {
   const { prediction: { result, prediction: picks = {} } = {}, parentPadd = 16, multiline } = props;
   const cid = useAppSelector(({ app }) => integer(props.cid ?? app.state.current.competitionNr));

@@ -15,7 +15,7 @@ function useRead(groupId: string) {
 }
 
 /**
- * Reads who is in the group when the page opens, and again at each message that tells of a change.
+ * Reads the group's members when the page opens, and again at each message that tells of a change.
  * For pages on which the chat doesn't show.
  */
 export function useGroupRefresh({ groupId, role }: Membership): void {
@@ -40,7 +40,7 @@ export function useGroupRefresh({ groupId, role }: Membership): void {
 
 /**
  * For the page with the chat: reads the members again when a message there tells of a change that
- * their list may lack.
+ * the device may not know.
  */
 export function useGroupRefreshInChat(groupId: string): void {
   const read = useRead(groupId);

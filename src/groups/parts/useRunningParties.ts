@@ -6,7 +6,8 @@ import { useClockReading } from '@/ui/useClockReading';
 import { findCurrentWatchParties } from '../state/parties/findCurrentWatchParties';
 
 /**
- * The current parties of all the viewer's groups. They depend on the time, not only on the store.
+ * The current parties of all the viewer's groups. A party begins and ends without a change in the
+ * store, so this looks again every five seconds.
  */
 export function useRunningParties() {
   const store = useStore<RootState>();

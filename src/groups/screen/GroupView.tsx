@@ -35,12 +35,14 @@ import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
 
 export interface GroupViewProps {
-  /** The last paths, oldest first. */
+  /** The paths of the last pages that the viewer has seen, oldest first. */
   lastLocations?: string[];
 }
 
 /**
- * Reads the memberships and then the members each time the group is opened, whichever tab shows.
+ * Reads the viewer's groups, and after them this group's members, when the group is opened and
+ * whenever the connection is back. If the device knows no members yet, also reads them at once,
+ * without waiting for the list of groups.
  */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
@@ -93,7 +95,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     {
       name: 'Start',
       label: t('start', 'Start'),
-      // Somebody who is only invited may not see this tab.
+      // For somebody who is only invited, this tab is empty.
       content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
     },
     {
@@ -127,8 +129,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
 
 /**
  * A push message or a link may lead into a group that the device doesn't list yet, so this reads
- * the viewer's groups. If the group isn't among them, it says so, without the name, which nobody
- * knows here.
+ * the viewer's groups. If the group isn't among them, a message says so.
  */
 function UnlistedGroup() {
   const t = useTexts('group.modal');
@@ -155,14 +156,14 @@ function UnlistedGroup() {
   );
 }
 
-/** A group's own screen. */
 export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
   const { pathname } = useLocation();
   const group = useGroup(groupId);
   const isOver = useAppSelector((state) => isLeaving(state, groupId));
   const cameFromProfile = pathBefore(lastLocations, pathname).includes('account');
-  // Kept for viewers who come back from the settings or from a member's profile.
+  // The button back to the profile. It must still be there when the viewer returns from the group's
+  // settings or a member's profile.
   const [leadsBack] = useKept('leadsBack', cameFromProfile);
   useKeptHere('leadsBack', leadsBack);
   if (isOver) return <Navigate to={OWN_GROUPS} replace />;

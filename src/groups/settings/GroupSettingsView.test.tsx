@@ -52,8 +52,9 @@ const answer = (call: number, status: number) =>
   });
 
 /**
- * Before each test, the viewer has changed the name, and gone back. Saving it hangs until the
- * loader is gone, and the viewer types another name.
+ * Before each test, the viewer has changed the group's name and pressed back, and the name is being
+ * saved. The answer takes so long that the loader no longer covers the page (`LONGEST_LOADER`). So
+ * the viewer can type another name.
  */
 beforeEach(async () => {
   jest.useFakeTimers();

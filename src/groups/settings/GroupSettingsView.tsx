@@ -61,8 +61,8 @@ function Leaving({
   // Nobody can hand a group over to an account that is gone.
   const others = members.filter((row) => row !== admin && isJoined(row) && !row.deleted);
   const mustHandOver = isAdmin && others.some(({ role }) => role === 'MEMBER');
-  // A change of admin that was only half done leaves two admins. Then the other one keeps the
-  // group.
+  // If a change of admin has failed halfway, the group has two admins. The second one is in
+  // `others`. So if one of them leaves, the group isn't deleted.
   const isAlone = isAdmin && !others.length;
   const named = { group_name: group.group?.name };
 
@@ -158,7 +158,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     dispatch(updateGroupMember(group.id, { muted: !isOn })),
   );
 
-  /** The changes that are being saved, or were saved before the page closes. */
+  /** The changes that `onBack` is saving or has saved. `keepEdits` doesn't save them again. */
   const sent = useRef<Partial<Looks>>(undefined);
   const hasFailed = useRef(false);
   const latest = useRef(edits);
@@ -168,7 +168,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   const keepEdits = async () => {
     const isKept = sent.current ? sameJson(sent.current, edits) : !isChanged;
-    // Whoever leaves or deletes the group doesn't want to read that its name couldn't be saved.
+    // A viewer who leaves or deletes the group needn't know that its new name couldn't be saved.
     if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
     if ((await dispatch(save())) === false) dispatch(notSaved());
   };
@@ -177,21 +177,23 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   useEffect(() => () => void onLeft(), []);
 
   async function onBack() {
-    // While the changes are being saved, another press leads out.
+    // If the viewer presses again while the changes are being saved, the page closes at once.
     if (!isChanged || sent.current) return goBack();
     sent.current = edits;
     const screen = screenNow();
     const saved = await dispatch(underLoader(save()));
-    // `isShown` too: the viewer may have left and come back, and may be changing the group again.
+    // `screen.isOpen` is also true if the viewer has left this page and opened it anew. Only
+    // `isShown` tells that this page itself is gone.
     const isOpen = isShown() && screen.isOpen();
     const isLatest = sameJson(latest.current, edits);
-    // Something isn't saved yet. Another press saves it, and so does `keepEdits` when the page
-    // closes.
+    // Saving has failed, or the viewer has made further changes meanwhile. So the next press on the
+    // close button saves again, and so does `keepEdits` when the page closes.
     if (saved === false || !isLatest) sent.current = undefined;
-    // The viewer has left after further changes. `keepEdits` saves those, and tells if that fails.
+    // The viewer has made further changes and left. `keepEdits` saves those, and tells if that
+    // fails, so there is nothing left to do here.
     if (!isLatest && !isOpen) return;
-    // After the first failure, the page stays open with the changes. The next press leaves it, even
-    // if saving fails again.
+    // After the first failure, the page stays open with the changes. The next press on the close
+    // button leaves it, even if saving fails again.
     if (saved === false && !(hasFailed.current && isLatest && isOpen)) {
       hasFailed.current = true;
       return void dispatch(notSaved());

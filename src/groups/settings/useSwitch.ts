@@ -4,8 +4,8 @@ import { notSaved } from '@/core/notices/notSaved';
 import { useDispatch } from '@/core/store/useDispatch';
 
 /**
- * A switch that moves at once. It shows the stored value again after the answer to its latest
- * change. If `send` resolves with false, the viewer is told.
+ * A switch that moves at once. When its latest change has been answered, it shows the stored value
+ * again. If `send` has resolved with false, that is still the old value, and the viewer is told.
  */
 export function useSwitch(stored: boolean, send: (value: boolean) => Promise<unknown>) {
   const dispatch = useDispatch();

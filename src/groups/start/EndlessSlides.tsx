@@ -20,7 +20,7 @@ interface Place {
 
 interface Props {
   titles: string[];
-  /** What is below the title. A slide that isn't current is on its way out. */
+  /** Draws a slide below its title. `isCurrent` is false while the slide is sliding out. */
   draw: (index: number, isCurrent: boolean) => ReactNode;
 }
 
@@ -28,7 +28,7 @@ interface Props {
 export function EndlessSlides({ titles, draw }: Props) {
   const t = useTexts('group.start');
   const position = useSharedValue(0);
-  /** The current place, and the one that is leaving, if any. */
+  /** The slide that shows, and after a press on an arrow also the one that is sliding out. */
   const [places, setPlaces] = useState<Place[]>([{ at: 0, index: 0 }]);
   const [{ at, index }] = places;
   const count = titles.length;

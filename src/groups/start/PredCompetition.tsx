@@ -17,7 +17,10 @@ import { useIds } from './useIds';
 
 const ENOUGH_FOR_TROPHY = 4;
 
-/** Fetches the table at first, when the members change, and when there are new results. */
+/**
+ * The table that compares the members' predictions. It is fetched again when the members change,
+ * and when there are new results.
+ */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('friends');

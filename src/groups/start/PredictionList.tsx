@@ -62,7 +62,8 @@ function Standing({
 interface Props {
   rows: Row[];
   /**
-   * The competition. A press on a row then shows that member's prediction. Missing for the season.
+   * The competition: a press on a row shows the member's prediction for it. Missing in the table of
+   * the whole season.
    */
   cid?: number;
   /** Whether this slide is the current one. Otherwise the rows aren't drawn. */

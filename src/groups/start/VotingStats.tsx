@@ -70,7 +70,9 @@ const VotingList = memo(function VotingList(props: ListProps) {
   );
 });
 
-/** The songs by the members' hearts, with a page for each competition so far. */
+/**
+ * A page for each competition so far, with its songs sorted by the hearts of the group's members.
+ */
 export function VotingStats({ group: { groupId, members, group } }: { group: Membership }) {
   const t = useTexts('group.start');
   const dispatch = useDispatch();

@@ -23,7 +23,10 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
   return outcome === 3 ? t('groups_result_3', 'Lämnar') : undefined;
 }
 
-/** The hearts of each member. Those of a single round are in the right half of the row. */
+/**
+ * The hearts that each member has given to a song. The row has room for the hearts of both rounds.
+ * A song that was on stage in only one round uses only the right half.
+ */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {
   const t = useTexts('group.start');
   return Object.entries(entry.votes)
@@ -61,7 +64,7 @@ function MemberHearts({ entry, mostHearts: most }: VotingRow) {
 interface Props {
   row: VotingRow;
   isOpen: boolean;
-  /** Missing on a page that isn't visible. */
+  /** Left out on a page that the viewer can't see, so that nothing there can be pressed. */
   onPress?: () => void;
 }
 

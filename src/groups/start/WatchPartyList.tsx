@@ -96,7 +96,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
 const styles = StyleSheet.create({
   block: { gap: 12 },
   heading: { fontSize: rel(22), textAlign: 'center', color: baseColors.black },
-  // Lets each card stop in the middle, the last one too.
+  // The space after the last card lets the list scroll on until that card is in the middle.
   row: { gap: CARD_GAP, paddingRight: CARD_WIDTH / 2 },
   dots: { marginBottom: -rel(24) },
 });

@@ -12,14 +12,17 @@ import type { Membership, WatchPartyEntry } from '../state/membership';
 
 export const CARD_WIDTH = width / 2;
 export const CARD_GAP = 10;
-/** The narrow tile and its margin fill the space to the left of a card in the middle. */
+/**
+ * When a party's card is in the middle of the screen, this much space is left beside it. The narrow
+ * tile with which the viewer creates a party fits in there.
+ */
 const LEAD = CARD_WIDTH / 2 - CARD_GAP;
 const NARROW = Math.min(72, LEAD - CARD_GAP);
 const CIRCLE = rel(32);
 
 interface TileProps {
   color: unknown;
-  /** Whether there is no party yet, so that it is the only tile. */
+  /** Whether this is the only tile, because there is no party yet. */
   isWide: boolean;
   onPress: () => void;
 }
@@ -52,8 +55,9 @@ export function AddTile({ color, isWide, onPress }: TileProps) {
 interface CardProps {
   party: WatchPartyEntry;
   group: Membership;
-  /** Only a current party can be opened, and viewers can remove only their own. */
+  /** Missing if the party isn't on now. Then the card can't be pressed. */
   onOpen?: () => void;
+  /** Missing if somebody else has created the party. Then the card has no button to remove it. */
   onRemove?: () => void;
   style?: ViewStyle;
 }

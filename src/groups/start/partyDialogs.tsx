@@ -42,7 +42,10 @@ interface ConfirmProps {
   onClose: () => void;
 }
 
-/** A button that acts once, and closes its dialog when that is done. */
+/**
+ * A button that acts, and then closes its dialog. It can be pressed again only if `act` resolves
+ * with false.
+ */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
   // A ref, because a second press may come before the first one has disabled the button.
@@ -94,7 +97,8 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const [now] = useState(() => Date.now());
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
   useUnsaved(true);
-  // A party can be planned until the end of the year. Late on New Year's Eve, that is the new year.
+  // A party can be planned until the end of the year of the proposed time. Late on New Year's Eve,
+  // that is already the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
   // The chosen time may pass while the dialog is open.
   const isPast = useClockReading(() => times.beginsTooEarly(plan, Date.now()), 1000);
@@ -193,7 +197,7 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
 }
 
 const styles = StyleSheet.create({
-  // On a low screen the button fits only with all the height.
+  // On a low screen, the button fits only if the dialog may take the whole height.
   form: { maxHeight: '100%' },
   content: { gap: 12, padding: rel(20), paddingTop: 4, paddingBottom: 26 },
   text: { fontSize: Math.max(14, rel(16)), color: baseColors.black },

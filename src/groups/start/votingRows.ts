@@ -9,7 +9,7 @@ export const MOST_IN_BOTH = 2 * MOST_HEARTS;
 
 export interface VotingRow {
   entry: GroupEntry;
-  /** The percentage of the hearts that the members who voted could have given. */
+  /** The song's hearts, in percent of the most that the members who voted could have given it. */
   percent: number;
   /**
    * 1: in the final. 2: still in the competition. 3: out. In the final itself, only the winner has
@@ -17,13 +17,16 @@ export interface VotingRow {
    */
   outcome?: number | 'winner';
   /**
-   * The most hearts that a member can have given the song. The one at place 1 was on stage in only
-   * one round.
+   * The most hearts that a member can have given the song. In a heat, the song at place 1 goes on
+   * to the final after the first round, and misses the second. So it can have only half as many.
    */
   mostHearts: number;
 }
 
-/** A competition's songs by the group's hearts. `entries` must have the most hearts first. */
+/**
+ * The songs of a competition, with the hearts that a group gave them. The song with the most comes
+ * first. Pass `entries` sorted by hearts, because their order decides whose hearts count twice.
+ */
 export function votingRows(
   entries: GroupEntry[],
   { positions }: Pick<Competition, 'positions'>,
@@ -36,7 +39,8 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // This song was on stage only in the first round, so its hearts count twice.
+  // The first song to go on to the final was on stage only in the first round, so its hearts count
+  // twice. If two songs have gone on, the one with more hearts counts as the first.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

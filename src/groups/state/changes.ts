@@ -2,14 +2,20 @@ import type { Action, Dispatch } from '@/core/store/actions';
 
 let changesMade = 0;
 
-/** Changes the store after the service has made a change. */
+/**
+ * Call it when the service has changed a group. It dispatches the change. If groups are just being
+ * read, `unovertaken` then reads them again.
+ */
 export function changed(dispatch: Dispatch, change: Action): true {
   changesMade += 1;
   dispatch(change);
   return true;
 }
 
-/** Reads again if something was changed meanwhile, because the answer may not have that change. */
+/**
+ * Reads something about groups. If `changed` was called meanwhile, the answer may lack that change,
+ * so this reads again.
+ */
 export async function unovertaken<Answer>(read: () => Promise<Answer>): Promise<Answer> {
   const before = changesMade;
   const answer = await read();

@@ -12,8 +12,8 @@ import { memberWithGroups, type MemberRow, type Membership } from './membership'
 const LOOKS = ['name', 'mission', 'icon', 'color', 'open'] as const;
 
 /**
- * Changes a group that an earlier try has made, so that it matches the current draft. Rejects if
- * that fails, because the group must not be made a second time.
+ * Changes a group that an earlier try has made, so that it matches the current draft. If that
+ * fails, this rejects. The next press then tries again, and makes no second group.
  */
 const completeGroup = (
   { groupId, group }: Membership,
@@ -29,8 +29,9 @@ const completeGroup = (
     const missing = draft.members.filter((id) => !rows.some(({ memberId }) => memberId === id));
     const isUnwanted = ({ role, memberId }: MemberRow) =>
       role === 'PENDING' && !draft.members.includes(memberId);
-    // Withdraw invitations only if the viewer has removed somebody from the same draft. A new draft
-    // begins without members, so a missing one was never removed.
+    // The group may have invited people who are missing in this draft. If this draft was sent
+    // before (`isSameDraft`), the viewer has removed them since, so withdraw their invitations. In
+    // a new draft, they may be missing only because it began without members. So they stay invited.
     const unwanted = isSameDraft ? rows.filter(isUnwanted) : [];
     const steps = [
       () => !LOOKS.some(isOther) || dispatch(updateGroup(groupId, looks)),
@@ -42,13 +43,13 @@ const completeGroup = (
 
 interface Before {
   sent: events.NewGroup;
-  /** The ids of the groups that the viewer had before. */
+  /** The ids of the groups that the viewer had before the first try. */
   groupIds: string[];
 }
 
 /**
- * Creates the new group. Resolves with false if that fails. All choices are then still there, and
- * the next try first looks whether the group exists, even after a restart.
+ * Creates the new group. Resolves with false if that fails. The draft then stays, and the next try
+ * first looks whether the group exists after all, even after a restart.
  */
 export const createGroup = () =>
   forViewer(async (dispatch, getState, user) => {
@@ -56,8 +57,8 @@ export const createGroup = () =>
     if (getState().group.savingGroup) return false;
     dispatch(events.onSetSavingGroup(true));
     try {
-      // Load the viewer's groups first. Otherwise `find` could later take an older one for the new
-      // one.
+      // Load the viewer's groups first. Otherwise `find` could take an older group of the same name
+      // for the new one.
       if (!getState().group.groups) await dispatch(getMember());
       const { wasSent, ...draft } = getState().group.createGroup;
       dispatch(events.setGroupData({ wasSent: true }));
@@ -74,11 +75,13 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // In a new draft, the viewer means a second group if they know of the first one: they
-          // have opened it, which has loaded its members, or have seen it in their list and chosen
+          // An earlier try has made this group. The viewer knows that if the group was in their
+          // list, and they have either opened it (then its members are loaded) or now chosen
           // another name.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
+          // If the viewer knows it and has begun a new draft (not `wasSent`), they want a second
+          // group.
           if (isKnown && !wasSent) return undefined;
           if (!sameJson(draft, sent)) await dispatch(completeGroup(made, draft, !!wasSent));
           return true;
@@ -87,13 +90,13 @@ export const createGroup = () =>
           const group = { ...draft, owner: user.userId };
           const reply = await submitCreateGroup(group, user, v.maybe(memberWithGroups));
           if (reply) return changed(dispatch, events.onGetGroups(reply));
-          // The group is made, even if the answer can't be read.
+          // An answer that can't be read also means that the group is made, so load it.
           await dispatch(getMember()).catch(() => {});
           return true;
         },
       });
       if (!(await dispatch(creation))) return false;
-      // The viewer may have begun another group meanwhile.
+      // The viewer may have begun another group meanwhile. Then keep its draft.
       if (sameJson(getState().group.createGroup, form)) dispatch(events.resetCreateGroup());
       return true;
     } catch {

@@ -18,8 +18,8 @@ import { isJoined } from './membership';
 const PATIENCE = 20_000;
 
 /**
- * Asks the service who is in a group now. Resolves with "others" if there is somebody whom the
- * viewer hasn't seen in it, with "over" if the group is gone, and otherwise with the members.
+ * Asks the service who is in a group now. Resolves with "over" if the group is gone, with "others"
+ * if somebody is in it whom the viewer hasn't seen there, and otherwise with the members.
  */
 const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
   forViewer(async (dispatch, getState) => {
@@ -37,8 +37,8 @@ const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
   });
 
 /**
- * Resolves with `undefined` if the answer takes too long. By then the viewer has given up, and may
- * be amid something else.
+ * Resolves with `undefined` if the answer takes too long, so that no group is deleted when the
+ * viewer has long given up.
  */
 const inTime =
   <Answer>(read: Thunk<Promise<Answer>>): Thunk<Promise<Answer | undefined>> =>
@@ -48,8 +48,9 @@ const inTime =
 const tell = (text: string) => showPrompt(text, false, 'error');
 
 /**
- * Reads the members for an admin who wants to leave: they decide whether the group must be handed
- * over or deleted.
+ * Reads the members when an admin wants to leave and the device knows none. They decide what
+ * leaving means: if there are others, one of them must become admin first. If there are none, the
+ * group is deleted.
  */
 export const learnMembers = (groupId: string) =>
   forViewer(async (dispatch) => {
@@ -62,8 +63,9 @@ export const learnMembers = (groupId: string) =>
   });
 
 /**
- * Deletes a group with everybody's chat. The viewer has agreed to that for the members whom they
- * saw. If there are others by now, or if nobody can tell, nothing is deleted and the viewer is told.
+ * Deletes a group with everybody's chat. The viewer has agreed to that, and has seen who is in the
+ * group. If somebody else has joined since, or if the members can't be read, nothing is deleted and
+ * the viewer is told.
  */
 export const endGroup = (seen: MatchedGroup) => underWay([`end of ${seen.groupId}`], end(seen));
 

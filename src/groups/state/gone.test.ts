@@ -27,7 +27,10 @@ const shown = () =>
       .trim(),
   );
 
-/** The device shows two groups. The service has what is given, and refuses every change. */
+/**
+ * The device shows two groups, "a" and "b". The service has only `groups`, with the members `rows`
+ * in "a", and refuses every change.
+ */
 function behind(groups: Membership[], rows = ['lo', 'vera']) {
   const sent = startFakeServices(({ method, url, body }) => {
     const { query = '' } = (body ?? {}) as { query?: string };

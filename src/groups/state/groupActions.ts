@@ -41,17 +41,17 @@ import {
 } from './membership';
 
 /*
- * Functions that read reject if they fail. Those that make a change resolve with whether the
- * service has made it, and change the store only if it has.
+ * A function that reads something rejects if that fails, except `getGroupSettings`. A function that
+ * makes a change resolves with whether the service has made it, and changes the store only then.
  */
 
 const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
 /**
- * If the answer has rows that can't be read, a group that seems to be missing may be in one of
- * them. So this asks for each missing group by itself, and keeps it unless the service says that it
- * is gone.
+ * Adds the groups that are missing in the answer only because their rows can't be read. To find
+ * out, this asks for each missing group by itself, and keeps it unless the service says that it is
+ * gone.
  */
 async function withUnreadable(member: Member, known: Membership[], user: UserRecord) {
   const { items, hasUnreadable } = member.groups ?? {};
@@ -64,7 +64,10 @@ async function withUnreadable(member: Member, known: Membership[], user: UserRec
   return { ...member, groups: { items: [...items, ...missing.filter((_, at) => areThere[at])] } };
 }
 
-/** Reads the user's groups. A user without any is first introduced to the service. */
+/**
+ * Reads the user's groups. If the groups service doesn't know the user yet, they are registered
+ * there first.
+ */
 export const getMember = () =>
   forViewer(async (dispatch, getState, user) => {
     const read = () =>
@@ -87,8 +90,8 @@ export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
 /**
- * Of a large group, the service lists only the first members. If the viewer isn't among them, adds
- * their row.
+ * Of a large group, the service lists only the first members. If the viewer isn't among them, this
+ * adds their row, because the group's settings look there to see whether the viewer is the admin.
  */
 function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
   const own = group.groups?.find(({ groupId }) => groupId === id);
@@ -102,8 +105,8 @@ function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
 const readings = createTurnsById();
 
 /**
- * Reads who is in a group and how it looks, and looks up those whom the device doesn't know.
- * Resolves with the members.
+ * Reads the members and the look of a group, and the profiles of members whom the device doesn't
+ * know. Resolves with the members.
  */
 export const readMembers = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
@@ -114,8 +117,8 @@ export const readMembers = (id: string) =>
       const { palvoUsers } = getState();
       const strangers = (answer?.members.items ?? [])
         .map(({ memberId }) => memberId)
-        // Ask again for somebody who was missing. They may be back: a child is, once a guardian
-        // agrees.
+        // Ask again for a profile that was missing. A child's profile is hidden until a guardian
+        // approves, which may have happened by now.
         .filter((one) => !user.friends?.[one] && (!palvoUsers[one] || palvoUsers[one].missing));
       if (strangers.length) await dispatch(getPalvoUser(strangers));
       return answer && { ...answer, members: withOwnRow(getState(), answer), membersAsOf };
@@ -125,8 +128,8 @@ export const readMembers = (id: string) =>
   });
 
 /**
- * Like `readMembers`, but does nothing while a group is being created. If the device doesn't list
- * the group, this reads the viewer's groups first.
+ * Like `readMembers`, but reads the viewer's groups first if the device doesn't list this one.
+ * While a group is being created, this reads nothing.
  */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState) => {
@@ -141,8 +144,8 @@ export const getGroup = (id: string) =>
 const updateInOrder = inOrder();
 
 /**
- * Sends the whole record, so updates wait for each other. Otherwise a slow one could undo a later
- * one.
+ * Every update sends the whole record, so updates wait for each other. Otherwise a slow one could
+ * undo a later one.
  */
 export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>) =>
   forViewer((dispatch, getState, user) =>
@@ -156,8 +159,8 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
   );
 
 /**
- * Sends all members with the order, because the service refuses it if somebody has joined since.
- * Screens call `endGroup`, which reads the members first.
+ * The call must name all members, or the service refuses it. Somebody may have just joined, so
+ * screens call `endGroup`, which reads the members first.
  */
 export const deleteGroup = (membership: Membership) =>
   forViewer(
@@ -171,7 +174,8 @@ export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: st
     if (!userIds.length) return false;
     const data = await addGroupMembers(groupId, userIds, user);
     if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
-    // If one member is refused, the whole answer is a failure, although the others are invited.
+    // If the service refuses one member, the answer is a failure, although the others are invited.
+    // So read the group again, to see whether all are in it.
     await dispatch(getGroup(groupId)).catch(() => {});
     const { members = [] } = membershipOf(getState(), groupId) ?? {};
     return userIds.every((userId) => members.some(({ memberId }) => memberId === userId));
@@ -181,8 +185,9 @@ const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRec
   succeeds(submitChatAnnouncement({ type, userName: username, groupId }));
 
 /**
- * Reads the list again after a refusal or a lost answer. The invitation or the member may be gone,
- * and if they still showed, each press on them would fail.
+ * Reads the members of a group again or, without `groupId`, the viewer's groups. Call it when a
+ * change has failed: the member or the invitation may be gone. As long as it shows, each press on
+ * it would fail.
  */
 const lookAgain =
   (groupId?: string): Thunk =>
@@ -212,18 +217,20 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await changeGroupMember(id, changes, user);
     if (!reply) return false;
-    // Take over only the changed fields. If the answer comes late, its others may be outdated.
+    // Take over only the changed fields. If the answer comes late, its other fields may be
+    // outdated.
     const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
-    // `changed` makes readings that are under way start again. `presence` changes often and doesn't
-    // need that, because the store keeps the latest value.
+    // `changed` makes the app repeat a read of groups that is under way, because its answer may
+    // lack this change. A new `presence` alone doesn't need that: the store always keeps the latest
+    // one.
     if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
     dispatch(change);
     return true;
   });
 
 /**
- * Makes the new admin first, so that the group is never without one. Both ids are those of
- * memberships.
+ * Makes another member the group's admin in place of the viewer. The other one becomes admin first,
+ * so that the group is never without one. Both ids are those of memberships.
  */
 export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
   forViewer(
@@ -257,7 +264,7 @@ const settingsAnswer = v.pipe(
   v.check((texts) => Object.keys(texts).length > 0),
 );
 
-/** If it fails, the settings stay as they were. */
+/** Reads what the groups service allows and offers. If that fails, the stored settings stay. */
 export const getGroupSettings = () =>
   forViewer(async (dispatch) => {
     const settings = await requestGroupSettings(settingsAnswer).catch(() => null);

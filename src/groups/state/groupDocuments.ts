@@ -45,7 +45,10 @@ mutation DeleteGroupMember(
   GROUPdeleteGroupMember(input: $input, condition: $condition) { id groupId memberId }
 }`;
 
-/** One mutation that invites all these users. A JSON string is also a valid GraphQL string. */
+/**
+ * One mutation that invites all these users. `JSON.stringify` quotes the ids, because a JSON string
+ * is also a valid GraphQL string.
+ */
 export function invitationOf(groupId: string, userIds: string[]): string {
   const fields = userIds.map((userId, index) => {
     const input = `memberId: ${JSON.stringify(userId)}, groupId: ${JSON.stringify(groupId)}, role: PENDING`;

@@ -20,7 +20,7 @@ export interface NewGroup {
   icon: number | null;
   color: string | number;
   mission: string;
-  /** The draft was sent, so the service may have made a group of it. */
+  /** Whether the app has sent the group to the service. If no answer came, it may exist already. */
   wasSent?: boolean;
 }
 
@@ -46,23 +46,23 @@ export const onRemoveMember = action<RemovedMembership>('removeMember');
 
 export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
 /**
- * Notes on the device that the viewer has just been in the group's chat. The time is one second
- * ahead, so that a message that was just sent counts as read.
+ * Stores, only on the device, that the viewer has just been in the group's chat. The time is one
+ * second ahead, so that a message that was just sent counts as read.
  */
 export const setPresence = action('setPresence', (groupId: string) => ({
   groupId,
   presence: Date.now() + 1000,
 }));
 
-/** The parties of one group replace those that it had. */
+/** Replaces all watch parties of one group. */
 export const onGetWatchParties = action(
   'onGetWatchParties',
   (parties: WatchPartyEntry[], groupId: string) => ({ parties, groupId, now: Date.now() }),
 );
 /**
- * `parties` has at least the current parties of all groups. A stored one that has begun and isn't
- * among them was cancelled. Those to come stay. Without `parties`, only those that are over are
- * removed.
+ * `parties` has every party that is on now, in all groups. If a stored party has begun but is
+ * missing there, it was cancelled, and is removed. If the call has failed, leave out `parties`:
+ * then only parties that have ended are removed.
  */
 export const onGetCurrentWatchParties = action(
   'onGetCurrentWatchParties',

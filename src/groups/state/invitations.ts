@@ -12,7 +12,9 @@ const answerTo = (id: string) => `answer to ${id}`;
 export const isBeingAnswered = (state: RootState, { id }: Membership): boolean =>
   isUnderWay(state, answerTo(id));
 
-/** The invitation disappears at once. If the answer fails, it comes back. */
+/**
+ * Accepts or declines an invitation. It leaves the list at once, and comes back if the call fails.
+ */
 export const answerInvitation = (invitation: Membership, accepts: boolean) =>
   forViewer(async (dispatch) => {
     const change = (accepts ? joinGroup : removeInvitation)(invitation);

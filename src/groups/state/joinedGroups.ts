@@ -3,7 +3,10 @@ import { createSelector } from 'reselect';
 import { groupsHeld } from './leaving';
 import { isJoined } from './membership';
 
-/** The user's groups without invitations, those with the most unread messages first. */
+/**
+ * The groups that the user has joined, not those that have only invited them. The one with the most
+ * unread messages comes first.
+ */
 export const joinedGroups = createSelector([groupsHeld], (groups) =>
   (groups ?? [])
     .filter(isJoined)

@@ -13,8 +13,9 @@ type Change = Thunk<Promise<boolean | undefined>>;
 const PAUSE = 500;
 
 /**
- * Makes a change, and opens the viewer's list of groups after half a second without waiting for it.
- * Viewers who have left the screen by then stay where they are.
+ * Makes a change, and after half a second leads from the screen to the viewer's groups, without
+ * waiting for the answer. `begins` says whether the change is sent at once or only after that half
+ * second. If the viewer has left the screen meanwhile, they stay where they are.
  */
 export const changeAndClose = (
   change: Change,

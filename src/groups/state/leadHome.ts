@@ -7,9 +7,10 @@ import { groupPath, leadToOwnGroups } from './groupPath';
 import type { Membership } from './membership';
 
 /**
- * Call it after the groups were read, with those that were listed before. If the viewer is inside
- * one that isn't listed any more, it leads to their other groups and says why. The service doesn't
- * tell whether the group was deleted or the viewer removed.
+ * Call it when the viewer's groups have been read again; `before` is the earlier list. If the open
+ * page belongs to a group that is no longer in the list, this leads to the viewer's other groups
+ * and says why. The text names two reasons, because the service doesn't tell whether the group was
+ * deleted or the viewer removed.
  */
 export const leadHomeIfEnded =
   (before: Membership[]): Thunk<void> =>
@@ -24,8 +25,8 @@ export const leadHomeIfEnded =
       'Gruppen {{group_name}} har raderats, eller så har du tagits bort från den.',
       { group_name: ended.group?.name ?? '' },
     );
-    // Over the live TV, the text shows as a banner, so that the viewer can go on watching. Decide
-    // that now, because the next line changes the page.
+    // Over the live TV, `tell` makes a banner of the text, so that the viewer can go on watching.
+    // Call it now: it looks at the open page, which the next line changes.
     const news = screensBelow(groupPath(ended.groupId)).tell(showPrompt(text));
     leadToOwnGroups();
     dispatch(news);

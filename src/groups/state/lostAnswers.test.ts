@@ -22,7 +22,10 @@ type When = 'before' | 'after' | 'after, and goes on to fail after';
 /** Whether the service that was started last gives no more answers. */
 let isDown = false;
 
-/** A service that stores what calls of one kind send. The connection of the first of them breaks. */
+/**
+ * Starts a service that stores the body of each call that matches `makes`. The first such call
+ * loses its connection: `when` says whether before or after its body is stored.
+ */
 function startService(
   when: When,
   makes: RegExp,
@@ -42,7 +45,10 @@ function startService(
   return held;
 }
 
-/** Presses until it has worked. Returns how many presses it took. */
+/**
+ * Presses a button until the change is made, and returns how many presses that took. After the
+ * first failure, the service answers again.
+ */
 async function insists(press: () => Thunk<Promise<boolean | undefined>>) {
   for (let presses = 1; ; presses += 1) {
     const isMade = dispatch(press());
@@ -178,7 +184,7 @@ test('a group whose answer was lost becomes what was pressed for, not the one be
   dispatch(resetCreateGroup());
   dispatch(setGroupData({ name: 'Kören' }));
   late.release();
-  // The longest pause between two tries is half as long.
+  // Two tries are never more than 30 seconds apart, so there is another one within this minute.
   await pass(60_000);
   expect(await creation).toBe(true);
   expect(sent.at(-1)?.body).toMatchObject({ id: 'g0', name: 'Soffan' });

@@ -4,7 +4,10 @@ import type { RootState } from '@/core/store/RootState';
 import { personOf, type Person } from '@/friends/state/selectors';
 import type { MemberRow, Membership } from './membership';
 
-/** A member with what the device knows about them. Without `userId` it knows nothing yet. */
+/**
+ * A group's member, with what the device knows about the person. Without `userId`, it knows nothing
+ * yet.
+ */
 export type GroupMember = MemberRow & Partial<Omit<Person, keyof MemberRow>>;
 
 export interface MatchedGroup extends Membership {
@@ -14,7 +17,7 @@ export interface MatchedGroup extends Membership {
 export const membershipOf = ({ group }: RootState, groupId?: string): Membership | undefined =>
   group.groups?.find((one) => one.groupId === groupId);
 
-/** Only the fields of a member, because the viewer's own record has their tokens. */
+/** Copies only what is known about every member: the viewer's own record also has their tokens. */
 function asMember(user: Person) {
   const { userId, firstName, lastName, jury, profileColor, profileImage, username } = user;
   const shown = { userId, firstName, lastName, jury, profileColor, profileImage, username };
@@ -23,13 +26,14 @@ function asMember(user: Person) {
 
 /**
  * Returns a selector for the viewer's membership of a group, with the members' names and pictures.
- * It returns `undefined` if the viewer has none.
+ * It gives `undefined` if the viewer isn't in the group.
  */
 export function makeMatchGroupMembers() {
   const completed = lruMemoize((rows: MemberRow[], ownId: unknown, ...people: (Person | null)[]) =>
     rows.map((row, index): GroupMember => {
       const person = people[index];
-      // The row comes last, because a friend's record may have another `id`.
+      // Spread the row last. A friend's record may have an `id` too, but that of the row must
+      // count.
       return { ...(person && row.memberId === ownId ? asMember(person) : person), ...row };
     }),
   );

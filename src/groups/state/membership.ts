@@ -5,7 +5,7 @@ export interface Group {
   name: string;
   icon?: number | string | null;
   mission?: string;
-  /** The number of a viewer group, whose colour the group has. */
+  /** The number of the viewer group (1 to 7) whose colour this group has. */
   color?: number | string | null;
   /** Whether every member may invite others. */
   open?: boolean;
@@ -52,14 +52,20 @@ export interface Membership {
   presence?: number | null;
   group?: Group;
 
-  // This and all fields below are only on the device. Reading the memberships again doesn't change
-  // them.
+  // The service's list of memberships has none of the fields below. They are added later, and stay
+  // when the list is read again.
   members?: MemberRow[];
-  /** The group has more members than the service lists. */
+  /** Whether the group has more members than the service lists. */
   hasMoreMembers?: boolean;
-  /** Like the group's own `open`, but read together with the members. */
+  /**
+   * Whether every member may invite others. The service tells this together with the members. Until
+   * they are loaded, `group.open` says it.
+   */
   open?: boolean;
-  /** The time of the newest chat message that the device had when it asked for the members. */
+  /**
+   * The time of the newest chat message that the device had when the app asked for the members.
+   * Later messages may tell of changes that the list of members lacks.
+   */
   membersAsOf?: string;
   watchParties?: WatchPartyEntry[];
   unreadMessages?: number;

@@ -32,7 +32,10 @@ export interface GroupState {
   /** The user's memberships; null until they were loaded once. */
   groups: Membership[] | null;
   predictionTables: Partial<Record<string, GroupPredictionTable>>;
-  /** Nothing fills `unreadMessages` and `onlineUsers` today. Each membership has its own count. */
+  /**
+   * Nothing fills `unreadMessages` and `onlineUsers` today. How many messages of a group are unread
+   * is in its membership, in `groups`.
+   */
   unreadMessages: Record<string, number>;
   onlineUsers: unknown[];
   settings: GroupSettings;
@@ -74,7 +77,8 @@ const readSettings = (texts: Record<string, string>): GroupSettings =>
 const settingTexts = v.json(v.tableOf(v.text));
 
 /**
- * The membership from the service. Fields that only the device has, such as `watchParties`, stay.
+ * Takes over a membership from the service, but keeps the fields that only the device has, such as
+ * `watchParties`, and the later `presence` of the two.
  */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
@@ -95,7 +99,7 @@ const withCount = (
     : { ...membership, unreadMessages };
 };
 
-/** Changes the entry of one group, if there is one. */
+/** Changes the viewer's membership of one group, if they have one. */
 function inGroup(
   state: GroupState,
   groupId: string,
@@ -112,7 +116,10 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
     ? { ...state, groups: state.groups.filter((one) => !isGone(one)) }
     : state;
 
-/** The reply may be about another member. Then only that member's row changes. */
+/**
+ * Takes the service's reply to a change of a member. If the member isn't the viewer, only their row
+ * changes.
+ */
 function afterChange(
   entry: Membership,
   reply: ChangedMembership,
@@ -134,8 +141,9 @@ function afterChange(
   return {
     members,
     ...own,
-    // Only while the chat is open: if the viewer has left it before the answer, new messages may
-    // have come since.
+    // A reply with `presence` means that the viewer was in the chat, and has read everything. If
+    // they have left the chat before the reply came, there may be new messages, so keep their
+    // number. A muted group never has one.
     unreadMessages:
       (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
@@ -177,15 +185,15 @@ function withParties(
 /** The clocks of the device and the service may differ by this much. */
 const TOLERANCE = 60_000;
 
-/** After a restart or a sign-out, no group is being created, and no chat is open. */
+/** The state after a restart or a sign-out: no group is being created, and no chat is open. */
 const atRest = (state: GroupState) =>
   state.savingGroup || state.activeGroup
     ? { ...state, savingGroup: false, activeGroup: null }
     : state;
 
 const rows = v.nullish(v.array(v.object({})));
-// Checks the memberships closely: the bar reads them on every screen, so a broken one would break
-// them all.
+// Checks the memberships closely: the bar reads them on every screen, so one broken membership
+// would break every screen.
 const stored = v.object({
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
   // Older versions of the app stored an empty table as a list.
@@ -208,7 +216,7 @@ export const groupReducer = reducerOf(initial, stored)
     activeGroup: groupId,
   }))
   .on(events.onGetGroups, (state, member) => {
-    // If the settings can't be read, the groups still count.
+    // If the settings in the answer can't be read, the old ones stay, and only the groups are new.
     const texts = v.tryRead(settingTexts, member.settings);
     return {
       ...state,

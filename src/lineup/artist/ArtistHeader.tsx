@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
     width,
     height: 0.6 * width + headRoom,
-    // Leaves room for the back button, which is just as large on a narrow screen.
+    // The back button doesn't shrink with the screen, so on a narrow screen it needs more room.
     paddingTop: (width < 400 ? 44 : 20) + headRoom,
     overflow: 'hidden',
     backgroundColor: '#000000',

@@ -62,8 +62,8 @@ export function ArtistInfoNew() {
     if (before?.pathname.includes('/vote')) {
       before.pathname = `/vote/${entryId}`;
       const openSong = integer(entryId);
-      // The vote screen lists only the songs of the current competition. If this one isn't there,
-      // leave the song open that was open before.
+      // The vote screen lists only the songs of the current competition. If this artist's song
+      // isn't among them, the song that was open there before stays open.
       if (voteOrder(globalStore.getState()).includes(openSong))
         before.state = { ...before.state, openSong };
     }

@@ -43,7 +43,7 @@ export function ArtistInfoView({ artist, competition }: Props) {
     const part = isSequential(positions) ? 'finalen-' : '';
     TrackView(`artist-info-${part}${slug}`, getContentType('artist-info'));
     return stopAllVideos;
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- one view for each visit
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- report the page once for each visit
   }, []);
 
   function trackVideo() {

@@ -20,7 +20,10 @@ interface Props {
   follows: boolean;
 }
 
-/** Viewers follow every artist until they stop it. */
+/**
+ * The button to stop following an artist or a host, or to begin again. At first, viewers follow all
+ * of them.
+ */
 export function FollowControl({ artist, follows }: Props) {
   const t = useTexts('artist_presentation.header');
   const dispatch = useDispatch();

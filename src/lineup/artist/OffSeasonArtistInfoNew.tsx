@@ -19,7 +19,10 @@ interface Given {
   seasonLineup?: OffSeasonLineup;
 }
 
-/** The page of an artist of a past season. Only the start field can open it. */
+/**
+ * The page of an artist of a past season. The store has no past seasons. So `GameStateView`, the
+ * page with all seasons, passes the season when it leads here.
+ */
 export function OffSeasonArtistInfoNew() {
   const { item, seasonLineup }: Given = useLocation().state ?? {};
   const goBack = useGoBack();

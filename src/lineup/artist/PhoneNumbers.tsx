@@ -8,7 +8,10 @@ import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
 import type { CallNumbers } from '../state/callNumbers';
 
-/** The size of the larger icon. The smaller one gets as much room, so that the numbers line up. */
+/**
+ * The size of the larger icon on a phone's screen. The smaller one gets as much room there, so that
+ * the numbers line up.
+ */
 const ICON = 18;
 
 interface LineProps {
@@ -17,11 +20,14 @@ interface LineProps {
   number: string;
   /** One line for each cost. */
   costs: string[];
-  /** The costs for a screen reader. */
+  /** On a phone's screen, a screen reader says this instead of the number. */
   label: string;
 }
 
-/** A phone number with its costs, beside it on a phone and below it on a tablet. */
+/**
+ * A number to call, and what a call costs. On a phone's screen the costs are beside the number, on
+ * a tablet below it.
+ */
 function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
   return (
     <View style={isPhone ? styles.line : styles.column}>
@@ -86,7 +92,7 @@ const styles = StyleSheet.create({
     color: baseColors.black,
     fontFamily: 'Kanto-Bold',
     fontSize: isPhone ? rel(16) : 18,
-    // All digits are equally wide, so that the costs line up too.
+    // Makes all digits equally wide. Otherwise the costs beside the numbers wouldn't line up.
     fontVariant: isPhone ? ['tabular-nums'] : undefined,
   },
   beside: { textAlign: 'left' },

@@ -20,7 +20,10 @@ interface Props {
 
 const ROOM = { top: rel(14), bottom: 80 };
 
-/** All posts of one sender. Stored ones show at once, and each visit fetches them again. */
+/**
+ * The posts of one artist or host. The stored ones show at once, and each visit fetches them again,
+ * at most `limit` of them.
+ */
 export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('graphql');
@@ -34,8 +37,8 @@ export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   );
 
   if (!posts) return null;
-  // An empty page would look broken. So `NoActivity` also shows if this page can't draw any of the
-  // posts.
+  // The list may be loaded and still have no post for this page. An empty page would look broken,
+  // so say that there are no posts.
   return posts.length ? (
     <PostList ref={ref} posts={posts} place={place} room={ROOM} />
   ) : (

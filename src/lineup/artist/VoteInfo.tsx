@@ -13,7 +13,7 @@ interface Props {
   numbers: CallNumbers;
 }
 
-/** A button to the heart, and the numbers for those who would rather call. */
+/** A button that leads to the song's heart, and the numbers that viewers can call to vote. */
 export function VoteInfo({ entryId, numbers }: Props) {
   const t = useTexts('artist_presentation.artist_info');
   const tVote = useTexts('vote.vote');

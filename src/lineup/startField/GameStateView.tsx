@@ -17,12 +17,14 @@ import { RunningSeasonRows } from './RunningSeasonRows';
 import { SeasonCarousel } from './SeasonCarousel';
 import { usePastSeasons } from './usePastSeasons';
 
-/** Mounts the start field anew for each visit. */
+/**
+ * The start field: the page of all seasons, with their competitions and artists. Each visit mounts
+ * it anew, so that it opens with the season in its path, not with one that was chosen before.
+ */
 export function GameStateView() {
   return <StartField key={useLocation().key} />;
 }
 
-/** Every season with its competitions and artists. */
 function StartField() {
   const { seasonId } = useParams();
   const dispatch = useDispatch();
@@ -32,8 +34,8 @@ function StartField() {
   const asked = seasonId === undefined ? running : integer(seasonId);
   const requested = seasons.includes(asked) ? asked : seasons[0];
 
-  // `undefined` until a season is chosen, so that `requested` still counts if the list of seasons
-  // arrives late.
+  // Stays `undefined` until a season is chosen. Until then `requested` counts, which may still
+  // change: the list of seasons may arrive late.
   const [choice, choose] = useState<number>();
   const chosen = choice ?? requested;
 
@@ -41,8 +43,8 @@ function StartField() {
   const isThere = chosen === running || chosen in past.seasons;
   // If a season can't be loaded, show the running one, which is always there.
   const shown = isThere || past.isLoading ? chosen : running;
-  // Keep the running season then: if the other one is loaded later, the page mustn't change under a
-  // reader's eyes.
+  // If the running season shows because another couldn't be loaded, stay with it. Otherwise the
+  // page would change under a reader's eyes when the other season is loaded later.
   if (shown !== chosen && seasons.includes(shown)) choose(shown);
   const isLoading = !isThere && past.isLoading;
 

@@ -18,7 +18,11 @@ interface Props {
   scrollPos: () => number;
 }
 
-/** The running season: this week's competition, who has gone on, and all the others. */
+/**
+ * The running season: this week's competition, the artists who have gone on to the final or the
+ * qualification, and the other competitions. As long as the season has no start order, only a grid
+ * of all its artists.
+ */
 export function RunningSeasonRows({ approach, scrollPos }: Props) {
   const t = useTexts('entries.general');
   const { seasonId = -1, settings } = useAppSelector(({ lineup }) => lineup.seasonInfo) ?? {};

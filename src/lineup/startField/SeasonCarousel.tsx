@@ -31,9 +31,9 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
     setTurns((before) => before + 1);
   });
 
-  // Scrolls to the selected season. After a swipe to a season that can't be loaded, that is back to
-  // the running one. `turns` makes this run even if the loading failed so fast that `place` never
-  // changed.
+  // Scrolls to the selected season. If the viewer swipes to a season that can't be loaded, the
+  // running one may be selected again before anything was drawn. Then `place` hasn't changed, and
+  // only `turns` makes this effect run, which scrolls back.
   useEffect(() => {
     scroller.current?.scrollTo({ x: place, animated: turns > 0 || before.current > 0 });
     before.current = place;

@@ -9,8 +9,7 @@ import type { SeasonInfo } from '../state/seasonRecords';
 
 export const COVER_WIDTH = rel(280);
 /**
- * While the carousel scrolls, the picture moves less than its card: by this share of the card's
- * width.
+ * The picture is wider than its card by this share, and slides a little while the carousel scrolls.
  */
 const PARALLAX = 0.4;
 
@@ -25,7 +24,10 @@ interface Props {
   onPress: () => void;
 }
 
-/** Pictures that are part of the app have their path in the app as name. */
+/**
+ * Whether the season has no cover. `readSeason` then fills in a path in `assets/img/artists/`.
+ * Don't load that path, but show the picture `unknown`.
+ */
 const isBuiltIn = (cover?: string) => !cover || cover.includes('assets/img/artists/');
 
 export function SeasonCover({ info, index, offset, style, onPress }: Props) {

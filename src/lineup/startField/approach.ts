@@ -4,9 +4,9 @@ import { createContext } from 'react';
 type Measure = (tell: (top: number) => void) => void;
 
 /**
- * Lets pictures below the screen wait until the viewer scrolls near them; `ahead` is the distance
- * below the upper edge at which they load. Positions are measured each time, because a browser
- * doesn't report a row that has moved without changing its size.
+ * Lets a picture load only when the viewer has scrolled near it: when it is less than `ahead` below
+ * the upper edge of the screen. Positions are measured each time, because a browser doesn't report
+ * a row that has moved without changing its size.
  */
 export function createApproach(ahead: number) {
   const waiting = new Map<() => void, Measure>();
@@ -30,5 +30,5 @@ export function createApproach(ahead: number) {
 
 export type Approach = ReturnType<typeof createApproach>;
 
-/** Whether pictures may load here. */
+/** Whether the pictures in this part of the page may load: the viewer has scrolled near them. */
 export const IsNear = createContext(true);

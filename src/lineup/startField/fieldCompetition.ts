@@ -5,7 +5,10 @@ import type { ResultRow } from '../state/seasonRecords';
 export interface FieldEntry extends EntryDetails {
   /** Its place, 1 for the first. */
   sortPosition?: number;
-  /** What the place means: 1 for the final, 2 for the qualification, 0 for nothing. */
+  /**
+   * In a heat, this says where the place leads: 1 is the final, 2 the qualification, 3 is out. In
+   * the final, it is the place itself. 0 and -1 mean nothing.
+   */
   finalPosition?: number;
 }
 

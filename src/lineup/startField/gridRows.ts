@@ -7,7 +7,10 @@ export const oncePerArtist = (entries: EntryDetails[]): EntryDetails[] =>
       entries.findIndex((other) => other.contestant_id === contestant_id) === at,
   );
 
-/** Artists in rows. The last row is filled up with null, for empty cells. */
+/**
+ * Artists in rows of `columns`. At the end, null stands for empty cells, until the number of cells
+ * is a multiple of `fillUpTo`. By default, that fills the last row.
+ */
 export function gridRows(
   entries: EntryDetails[],
   columns: number,

@@ -11,10 +11,10 @@ import { weekBegins, weekOf } from './weekOf';
 
 type State = Pick<RootState, 'app' | 'lineup' | 'results'>;
 
-// The start field doesn't show who is on stage, so that a broadcast doesn't redraw its rows.
+// The contest's state without a song on stage. The page of all seasons doesn't show which song is
+// on stage, so it needn't redraw when the next one begins.
 const quiet = { current: {} };
 
-/** All competitions of the running season, with their results. */
 const runningCompetitions = createSelector(
   ({ lineup }: State) => lineup,
   ({ results }: State) => results.results,
@@ -25,8 +25,8 @@ const runningCompetitions = createSelector(
 );
 
 /**
- * This week's competitions on the start field. It follows the clock, and redraws when a new week
- * begins.
+ * The running season's competitions, for the page of all seasons: this week's, and the others. It
+ * follows the clock, and redraws when the week of the next competition begins.
  */
 export function useContestWeek() {
   const competitions = useAppSelector(runningCompetitions);
@@ -37,7 +37,7 @@ export function useContestWeek() {
 }
 
 /**
- * All artists of the running season by song title, for the time before the start order is
+ * All artists of the running season, sorted by song title. They show until the start order is
  * published.
  */
 export const runningArtists = createSelector(

@@ -27,7 +27,7 @@ const ids = (competition?: FieldCompetition) => competition?.entries.map((one) =
 const rest = (competitions: FieldCompetition[]) => competitions.map((one) => one.competitionId);
 
 test.each([
-  // On the day itself, and eight days before.
+  // Competition 2 begins on day 7. Its week begins seven days before, so day -1 is too early.
   { nr: 2, days: 7, current: 2, final: [101], semi: [102], others: [1] },
   { nr: 2, days: -1, current: undefined, final: undefined, semi: undefined, others: [1, 2] },
   // While the qualification is on air, no row shows who has gone on to it.

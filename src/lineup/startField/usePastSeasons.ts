@@ -17,14 +17,15 @@ function readAll(files: Record<string, CompactLineup>): PastSeasons {
       const season = makeReadable(file);
       if (season.competitions.length) seasons[Number(season.seasonInfo.seasonId)] = season;
     } catch {
-      // The screen then shows the running season.
+      // Leave the season out. A viewer who chooses it sees the running season instead.
     }
   }
   return seasons;
 }
 
 /**
- * Reads past seasons, again for each visit. Without a connection there are none until it is back.
+ * Reads past seasons each time the screen opens. If that fails, it tries again after a while, or
+ * when the connection is back.
  */
 export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading: boolean } {
   const wanted = ids.join();

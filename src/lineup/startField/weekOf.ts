@@ -8,20 +8,20 @@ export interface ContestWeek {
   /** This week's competition. Its week starts seven days before it begins. */
   current?: FieldCompetition;
   /**
-   * Whether this week's competition is the final and has results, so that its artists are in the
-   * order of their places.
+   * Whether this week's competition is the final, and the places of all its artists are known. The
+   * start field then shows them in that order.
    */
   isDecidedFinal: boolean;
   /** The final and the qualification, with those who have gone on to them. */
   final?: FieldCompetition;
   semi?: FieldCompetition;
-  /** All others. */
+  /** All other competitions. */
   rest: FieldCompetition[];
 }
 
 /**
- * Who has gone on: to the final (1) or to the qualification (2). Leaves out the final itself, where
- * these numbers are places.
+ * The entries that have gone on to the final (`meaning` 1) or to the qualification (2). In the
+ * final itself, 1 and 2 are places, so its entries are left out.
  */
 function goneOn(competitions: FieldCompetition[], meaning: number) {
   return competitions
@@ -35,13 +35,19 @@ const withEntries = (
   entries: FieldCompetition['entries'],
 ) => (competition && entries.length ? { ...competition, entries } : undefined);
 
-/** When a competition's week begins. Never, if the competition isn't known. */
+/**
+ * When a competition's week starts: seven days before the competition itself. `Infinity` if the
+ * competition isn't known.
+ */
 export function weekBegins(competitions: FieldCompetition[], competitionNr: number | undefined) {
   const main = competitions.find(({ competitionId }) => competitionId === competitionNr);
   return main ? timestamp(main.start_time) - WEEK : Infinity;
 }
 
-/** Sorts the running season's competitions into what the start field shows this week. */
+/**
+ * Divides the running season's competitions into this week's, the final, the qualification and the
+ * rest.
+ */
 export function weekOf(
   competitions: FieldCompetition[],
   competitionNr: number | undefined,

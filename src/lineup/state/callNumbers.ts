@@ -4,7 +4,7 @@ import type { Competition, Entry } from './seasonRecords';
 
 export interface CallNumbers {
   regular?: string;
-  /** Costs more; most of the money goes to charity. */
+  /** The number for calls that cost more. Most of the money goes to charity. */
   star?: string;
 }
 
@@ -18,7 +18,7 @@ function suffixOf(entry: Entry, round: number | undefined): string {
   return own ?? String(place > 0 ? pad(place) : place);
 }
 
-/** The phone numbers of an entry, with the spaces between their digits. */
+/** The phone numbers of an entry as the viewer reads them, such as "099-111 22 01". */
 export function callNumbers(
   { phone_1, phone_2 }: Pick<Competition, 'phone_1' | 'phone_2'>,
   entry: Entry,

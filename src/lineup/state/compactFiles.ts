@@ -1,10 +1,10 @@
 import * as v from '@/core/shapes';
 
-/** The published files of a season. Their keys are short to keep them small. */
+/** The published files of a season. Short keys keep the files small. */
 
 const extraText = v.maybe(v.text);
 const textOrEmpty = v.fallback(v.text, '');
-/** Part of a picture's name. */
+/** The version of a picture, which is part of the picture's name. */
 const pictureVersion = v.maybe(v.numberOrText);
 
 export type CompactSeason = v.Infer<typeof season>;
@@ -43,7 +43,7 @@ const competition = v.object({
 export type CompactContestant = v.Infer<typeof contestant>;
 const contestant = v.object({
   id: v.numeric,
-  // Missing until the start order is published.
+  // The song's title. It may be missing until the season's start order is published.
   so: textOrEmpty,
   ar: v.text,
   co: extraText,
@@ -118,17 +118,17 @@ const resultsFile = v.object({
 export const resultsAnswer = v.orMissing(v.union([resultsFile, v.literal(false)]));
 
 /**
- * If the results can't be read, the line-up still counts, and the next poll asks for the results
- * alone.
+ * The file with both the line-up and the results (`current`). If the results can't be read, the
+ * line-up still counts, and the main loop then asks for the results alone.
  */
 export const combinedFile = v.object({ lineup: lineupFile, current: v.maybe(resultsFile) });
 
 type Versions = Record<string, number | string>;
 
 /**
- * The version of a stored file, if it is of that season. Older versions of the app have stored a
- * single number, or the versions of several seasons: then nobody can tell which version the file
- * has.
+ * The version of a stored file, or `undefined` if the file is of another season. Older versions of
+ * the app have stored a single number, or the versions of several seasons. These don't tell which
+ * version the file has, so the result is `undefined` too.
  */
 export function versionIn({ version }: { version: Versions }, season: number) {
   const versions = Object.entries(version && typeof version === 'object' ? version : {});

@@ -10,7 +10,6 @@ export interface ArtistDetails extends Contestant {
   hasVideo: boolean;
 }
 
-/** The artist of an entry. */
 export function getArtist(
   lineup: Season,
   { state: { current }, tsDiff }: Pick<AppState, 'state' | 'tsDiff'>,

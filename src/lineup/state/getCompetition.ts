@@ -56,7 +56,10 @@ function withBroadcast(entry: Entry, lineup: Season, current: ContestState): Ent
   };
 }
 
-/** By code units, like the lists that the contest publishes: "zebra" comes before "Älgar". */
+/**
+ * Compares character codes, like the lists that the contest publishes. So "Älgar" comes before
+ * "Åska", and "Zebra" before "apa".
+ */
 function byTitle(one: Entry, other: Entry): number {
   const title = one.contestant?.song_title ?? '';
   const otherTitle = other.contestant?.song_title ?? '';
@@ -67,8 +70,8 @@ function byTitle(one: Entry, other: Entry): number {
 const byStartNumber = (one: Entry, other: Entry) => one.start_number - other.start_number;
 
 /**
- * A competition with its entries. Without a number, or with a negative one, the current
- * competition.
+ * A competition with its entries. If `cid` is 0, all entries of the season. If it is missing or
+ * negative, the current competition, or all entries if there is none.
  */
 export function getCompetition(
   lineup: Season,

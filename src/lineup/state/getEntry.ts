@@ -21,7 +21,7 @@ export function getEntry(lineup: Season, entryId: number): (Entry & { rounds?: n
 
 /**
  * The entry on stage.
- * @public The app's own screens need only its id.
+ * @public Not used today: the screens need only its id.
  */
 export const getArtistOnStage = (
   lineup: Season,

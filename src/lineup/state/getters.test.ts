@@ -33,7 +33,8 @@ test.each([
   // Two entries with the same start number keep the file's order.
   [1, [101, 103, 102]],
   [2, [201, 202]],
-  // By code units: a to z, then Ä, then Å. An entry without an artist comes first.
+  // 0 is the whole season, sorted by title: a to z, then Ä, then Å. An entry without a contestant
+  // has no title, so it comes first.
   [0, [202, 101, 201, 102, 103]],
   [undefined, [101, 103, 102]],
   [null, [101, 103, 102]],
@@ -70,7 +71,7 @@ test('a competition tells what the broadcast does, also where the state is incom
 });
 
 test.each([
-  // The video may be shown until midnight in Stockholm, which is 22:59:59 UTC, by the server's
+  // The video may be shown until 23:59:59 in Stockholm, which is 22:59:59 UTC, by the server's
   // clock.
   ['2025-03-09T22:59:58Z', 0, true],
   ['2025-03-09T22:59:59Z', 0, false],

@@ -4,8 +4,8 @@ import { roughTime } from '@/core/calendar';
 import type { RootState } from '@/core/store/RootState';
 
 /**
- * A season counts from half a year before its first competition: people predict months ahead, and
- * the season before has ended by then.
+ * A season begins half a year before its first competition, because people predict months ahead. By
+ * then, the season before it is over.
  */
 const HALF_A_YEAR = 182 * 24 * 60 * 60_000;
 

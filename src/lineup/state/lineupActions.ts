@@ -8,8 +8,8 @@ import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background, and removes the stored predictions. If it fails,
- * nothing changes.
+ * Reads the season's line-up in the background. Then removes the predictions that came from the
+ * service; unfinished ones stay. If the line-up can't be read, nothing changes.
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
@@ -22,8 +22,9 @@ export const getLineup = (): Thunk => async (dispatch) => {
 };
 
 /**
- * Reads the season's results in the background, which may bring a trophy. If there are none yet,
- * `oldRV` are the versions to keep.
+ * Reads the season's results in the background. They may bring the viewer a trophy. Pass the
+ * version of the stored results as `oldRV`. If the season has no results yet, that version stays in
+ * the store, so that the app later reads the file again.
  * @public For screens that ask for the results anew.
  */
 export const getResults =

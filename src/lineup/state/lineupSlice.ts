@@ -6,7 +6,7 @@ import type { CompactLineup, CompactProfile } from './compactFiles';
 import { readSeason } from './readSeason';
 import type { HostProfile, Images, Season } from './seasonRecords';
 
-/** The pictures of an artist who has none. */
+/** Shown for an artist without pictures. */
 const placeholder = {
   square: 'assets/img/artists/9999_square.jpg',
   rect: 'assets/img/artists/9999_rect.jpg',

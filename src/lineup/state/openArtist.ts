@@ -2,15 +2,15 @@ import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import type { EntryDetails } from './getCompetition';
 import type { OffSeasonLineup } from './makeReadable';
 
-/** Where a card is on the start field. */
+/** Where the viewer is on the start field, the page of all seasons and their artists. */
 export interface FieldPlace {
   seasonId: number;
-  /** The line-up of a past season. */
+  /** Only for a past season: its line-up. */
   pastSeason?: OffSeasonLineup;
   scrollPos: () => number;
 }
 
-/** Opens the page of an artist. Going back leads to the same card again. */
+/** Opens the page of an artist. Going back leads to the same place on the start field. */
 export function openArtist(
   item: EntryDetails,
   cid: number,

@@ -16,7 +16,10 @@ export interface ResultsState {
 
 const initial: ResultsState = { results: [], teasers: [], version: {} };
 
-/** Stands for an answer without results. */
+/**
+ * Takes the place of the results file while the season has no results. The stored results stay
+ * then, and so does their version, `oldRV`.
+ */
 interface NoResults {
   results: false;
   oldRV: Versions;
@@ -37,7 +40,8 @@ export const resultsReducer = reducerOf(initial, stored)
   .on(seasonChanged, () => initial)
   .on(getResultsSuccess, (state, file) => {
     const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
-    // Don't store a version without rows, so that the file is loaded again until it has some.
+    // A file without results may get them later. So don't store its version: the app then loads it
+    // again.
     if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
     return {
       ...state,

@@ -49,7 +49,7 @@ describe('the line-up', () => {
   it.each([
     [{ 5: 10 }, 10],
     [{ 6: 10 }, undefined],
-    // Older versions of the app have stored these.
+    // Older releases of the app have stored versions like these two.
     [{ 5: 10, 6: 3 }, undefined],
     [0, undefined],
   ])('with the version %j has version %s of season 5', (version, expected) => {

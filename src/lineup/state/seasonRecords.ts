@@ -1,4 +1,4 @@
-/** A season as every screen reads it. */
+/** The records of a season, as every screen reads them. */
 
 export interface SeasonInfo {
   seasonId: number;
@@ -27,9 +27,12 @@ export interface Competition {
   phoneVoting?: number;
   predictionsAvailable: number;
   participants: number;
-  /** What each place means: 1 for the final, 2 for the qualification, 3 for out, -1 for nothing. */
+  /**
+   * What each place in the results leads to: 1 is the final, 2 the qualification, 3 is out, and -1
+   * means nothing. In the final, it is the place itself.
+   */
   positions: Record<string, number>;
-  /** The first digits of the phone numbers of all entries. */
+  /** Each entry has two phone numbers. These are their first digits, the same for all entries. */
   phone_1?: string;
   phone_2?: string;
   round1Deadline?: string;
@@ -49,7 +52,7 @@ export interface Contestant {
   country?: string;
 }
 
-/** A contestant in a competition. */
+/** A song in a competition, and who sings it. */
 export interface Entry {
   entry_id: number;
   contestant_id: number;
@@ -60,7 +63,6 @@ export interface Entry {
   contestant?: Contestant;
 }
 
-/** A host of the show. */
 export interface HostProfile {
   profile_id: number;
   name: string;

@@ -1,6 +1,6 @@
 import type { CompactLineup } from './compactFiles';
 
-/** A small line-up file: two competitions, whose first artist sings in both. */
+/** A small line-up file with two competitions. The first artist sings in both. */
 export const lineupFile = (changes: Partial<CompactLineup> = {}): CompactLineup => ({
   seasonId: 5,
   version: 10,

@@ -22,7 +22,7 @@ import { leaveLiveTv } from '../state/openLiveTv';
 
 const SLIDE = 200;
 
-/** Closes the live TV while its code is still loading. On a slow connection that may take long. */
+/** A close button to show while the code of the live TV is loading, which may take long. */
 function WayOut() {
   const dispatch = useDispatch();
   return <Theme.CloseButton onClickClose={() => dispatch(leaveLiveTv())} />;
@@ -55,7 +55,7 @@ function Sheet({ isOpen, ...sound }: SheetProps) {
   useEffect(() => {
     if (isOpen && !isOffered) dispatch(closeChatOverlay());
   }, [isOpen, isOffered, dispatch]);
-  // However the live TV has closed, all other screens are upright.
+  // All other screens are upright, so turn back, whatever has closed the live TV.
   useEffect(() => () => orientation.lock('portrait'), []);
 
   return (
@@ -94,7 +94,7 @@ export function ChatOverlay() {
     const timer = setTimeout(() => setShown(false), SLIDE);
     return () => clearTimeout(timer);
   }, [isOpen]);
-  // Close it for the next viewer.
+  // If the viewer signs out, close the live TV, or it would be open for the next viewer.
   useEffect(() => () => void dispatch(closeChatOverlay()), [dispatch]);
 
   return isShown ? <Sheet {...{ isOpen, muted, setMuted }} /> : null;

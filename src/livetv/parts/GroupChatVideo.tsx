@@ -31,7 +31,7 @@ interface Props {
   hidden: boolean;
 }
 
-/** The black strip above a group's chat, and the live TV below it. */
+/** Stands above a group's chat: a black strip with the group's name, and below it the live TV. */
 export function GroupChatVideo({ group, isVideoHidden, setIsVideoHidden, hidden }: Props) {
   const t = useTexts('kvinto_tv');
   const [muted, setMuted] = useState(false);

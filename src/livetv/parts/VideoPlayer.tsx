@@ -36,7 +36,10 @@ const NativeVideoView = lateView(
 const TELLS_STATUS = ['alpha', 'dev'].includes(build.environment);
 
 interface Props extends PlaybackSettings, PlaybackNotices {
-  /** A new id starts another video at once. In a row that is reused, give the player a key. */
+  /**
+   * A new id starts another video at once. A list that reuses its rows must prevent that: give each
+   * video's player a key of its own.
+   */
   videoId: string;
   /** Keeps 16:9. Otherwise the player fills the height of its parent. */
   useAspect?: boolean;

@@ -6,21 +6,27 @@ import type { PlaybackTracker } from '@/device/reports/trackingClient';
 import type { VideoCommands, VideoEvents } from '@/device/video/videoCommands';
 import { requestVideoInfo, requestVideoPoster, type VideoInfo } from '../state/videoInfo';
 
-/** Read only once, when the player is created. */
+/** The player reads these settings once, when it is created. Later changes have no effect. */
 export interface PlaybackSettings {
   autoPlay?: boolean;
   showControls?: boolean;
   /** Shows the video at once, without a poster and a play button. */
   noCover?: boolean;
-  /** For the live TV: its owner controls the player, which starts as soon as it can. */
+  /**
+   * For the live TV. The view that holds the player (`Programme`) controls it, so the player has no
+   * poster and no play button, even after an error.
+   */
   isDaveviRu?: boolean;
-  /** For a broadcast that may not have begun. */
+  /**
+   * For a broadcast that may not have begun. Until it has a video, the player asks for it every few
+   * seconds.
+   */
   isLive?: boolean;
-  /** Where Android starts, in milliseconds. */
+  /** The position at which Android starts the video, in milliseconds. */
   androidSseekTo?: number | false;
 }
 
-/** Events for the owner of the player. */
+/** Events for the owner of the player: the view that holds it. */
 export interface PlaybackNotices extends Partial<
   Pick<VideoEvents, 'onReady' | 'onReadyForDisplay' | 'onPlaying' | 'onEnd' | 'onSoundRefused'>
 > {
@@ -30,13 +36,16 @@ export interface PlaybackNotices extends Partial<
   onError?: VideoEvents['onError'];
   onPositionUpdated?: VideoEvents['onPositionUpdated'];
   notLiveYet?: (start: Date, programTitle?: string, episodeTitle?: string) => void;
-  /** The broadcast hasn't begun. The player asks again by itself. */
+  /** Called while a live broadcast has no video yet. The player asks for it again by itself. */
   pauseInfo?: (programTitle?: string, episodeTitle?: string) => void;
   showInfo?: () => void;
 }
 
 interface Look {
-  /** Whether the facts about the video are loaded. Before that only the black frame shows. */
+  /**
+   * Whether the player may try to play its video: the facts about the video name a stream, or they
+   * can't be loaded, or it is a recording in the live TV. Until then, only the black frame shows.
+   */
   isInformed: boolean;
   showsView: boolean;
   poster: string | null;
@@ -126,7 +135,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     start();
   }
 
-  /** While a broadcast hasn't begun, go on waiting even if a call fails. */
+  /** Asks every few seconds whether a broadcast has a video yet. A failed call doesn't end that. */
   function askAgain() {
     later(ASK_AGAIN, () => askForInfo(askAgain));
   }
@@ -141,7 +150,9 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   }
 
   function giveWay() {
-    // A player that waits for its broadcast has nothing to stop, and goes on asking.
+    // A player that has no facts about its video yet plays nothing, so there is nothing to halt.
+    // `halt` would also end the timer that asks for the facts again, and a broadcast that begins
+    // later would never show.
     if (!look.isInformed) return;
     halt();
     if (!look.showsView) return;
@@ -211,7 +222,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     },
     isMuted: () => isMuted,
     isPlaying: () => isPlaying,
-    /** Shows the poster again. */
+    /** Stops the video, and shows the poster again. */
     killme() {
       halt();
       isActive = false;
@@ -227,8 +238,8 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     tell: (to: PlaybackNotices) => void (notices = to),
 
     /**
-     * Starts with a video, and returns a function that ends it. If another video was shown before,
-     * the new one plays at once.
+     * Loads a video, and returns a function that ends it. If another video was shown before, the
+     * new one plays at once.
      */
     open(id: string): () => void {
       videoId = id;
@@ -244,12 +255,16 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       };
     },
 
-    /** The view is loaded when it is first shown, so the start waits for it. */
+    /**
+     * The player's view is loaded only when it is first shown. So the video starts here, once the
+     * view is there.
+     */
     attach(commands: VideoCommands | null) {
       view = commands;
       hasStarted = false;
       if (isMuted) view?.setMute(true);
-      // Wait until the owner has the player's ref: it may answer the first event with a command.
+      // The view that holds the player may answer the first event with a command. So wait until
+      // that view has the player's ref.
       if (view) later(0, () => !hasStarted && start());
     },
 
@@ -261,5 +276,5 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   };
 }
 
-/** What the owner of a player can do with it. */
+/** What the view that holds a player can do with it. */
 export type VideoHandle = ReturnType<typeof createPlayback>['operations'];

@@ -6,7 +6,9 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { H2 } from '@/ui/text/textStyles';
 import { LrChatBottom } from './LrChatBottom';
 
-/** Empty, because the app doesn't show a live blog's messages. */
+/**
+ * Stays empty, because the app doesn't show a live blog's messages. A touch closes the keyboard.
+ */
 const LrChatView = () => (
   <View
     onStartShouldSetResponder={() => true}
@@ -15,7 +17,7 @@ const LrChatView = () => (
   />
 );
 
-/** The panel beside the picture. */
+/** The panel beside or below the live TV, with the field for questions to a live blog. */
 export function ChatPanel({ style }: { style: ViewStyle }) {
   const t = useTexts('chat.general');
   const activeLR = useAppSelector(({ lrChat }) => lrChat.activeLR);

@@ -17,7 +17,9 @@ import { WIDE } from './frameLayout';
 import { VideoController } from './VideoController';
 
 const [BESIDE_PANEL, BESIDE_KEYBOARD] = [0.63, 0.5];
-/** The height that the box for questions needs below the picture. */
+/**
+ * The least height of the panel below the picture. It has the field for questions to the live blog.
+ */
 const LOWEST_PANEL = 90;
 
 const trackOpening = (): Thunk<Promise<void>> => async (_, getState) => {
@@ -58,8 +60,8 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
       setPanel(!isOpen);
     },
     /**
-     * Opens the panel when a programme with a live blog begins. From now on, questions go to that
-     * blog. But whoever has come from a post goes on asking in the post's blog.
+     * Opens the panel when a programme with a live blog begins. From then on, questions go to that
+     * blog, unless the viewer has come from a post. Then they still go to the post's blog.
      */
     offer(liveBlog: LiveBlogChat) {
       if (!isFromPost) dispatch(setActiveLrChat(liveBlog));
@@ -73,9 +75,9 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const size = isOpen && !isUpright ? share : 1;
   const height = window.height - keyboardHeight;
   const paddingTop = isStacked ? insets.top : 0;
-  // Beside the panel, the picture would reach behind the notch.
+  // If the panel is beside the picture, keep the picture clear of the notch.
   const paddingLeft = size < 1 ? insets.left : 0;
-  // The keyboard covers the system's bar too.
+  // The keyboard covers the system's bar, so leave no room for the bar while the keyboard is open.
   const bottom = keyboardHeight ? 0 : insets.bottom;
   const frame = {
     width: Math.round((window.width - paddingLeft) * size),

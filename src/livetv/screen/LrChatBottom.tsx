@@ -21,16 +21,20 @@ import { sendLRMessage } from '../state/sendLRMessage';
 const [FADE, STAY] = [1000, 2000];
 const [LOWEST, HIGHEST] = [41, 4 * rel(26)];
 
-/** The typed text. It stays until the live blog has accepted it. */
+/** The text in the field. It stays there until the live blog has accepted it. */
 function useQuestion(stream: string, onFailure: () => void) {
   const dispatch = useDispatch();
   const outgoing = useOutgoingText();
   const { text } = outgoing;
   const [taken, setTaken] = useState(0);
-  /** The question that was sent with the current text. */
+  /**
+   * Stands for the question that is on its way. While it is set, the viewer can't send, so that the
+   * same question doesn't go out twice. Typing resets it: the text is another question then.
+   */
   const [asked, setAsked] = useState<object>();
   /**
-   * The answer closes the keyboard, unless the viewer goes on typing, here or on another screen.
+   * Whether the keyboard stays open when the live blog answers. It does if the viewer has typed
+   * again, or has left this screen and may be typing on another one.
    */
   const keepsKeyboard = useRef(false);
   useEffect(() => () => void (keepsKeyboard.current = true), []);
@@ -56,7 +60,10 @@ function useQuestion(stream: string, onFailure: () => void) {
   return { text, type, send, taken, canSend: !asked && !!text.trim() };
 }
 
-/** Shows a thank-you for a while, each time `taken` rises. */
+/**
+ * Shows a thank-you for a while, each time the live blog has accepted a question. `taken` counts
+ * these questions.
+ */
 function Receipt({ taken }: { taken: number }) {
   const t = useTexts('chat.livrum');
   const [thanked, setThanked] = useState(0);

@@ -32,12 +32,12 @@ interface Props {
   /** Closes the live TV on the whole screen, or hides the small player. */
   leave: () => void;
   isMiniView?: boolean;
-  /** The width of the frame as a part of the window's width. */
+  /** How much of the window's width the frame takes: 1 for all of it. */
   size?: number;
   edges?: Edges;
-  /** The frame is closing: black and silent. */
+  /** Whether the live TV is closing. Its picture is black then, and its sound off. */
   isStopped?: boolean;
-  /** The panel beside the picture, if the viewer may have one. */
+  /** The chat beside the picture, if the viewer may have one. */
   chat?: { isOpen: boolean; toggle: () => void; offer: (chat: LiveBlogChat) => void };
 }
 
@@ -45,8 +45,8 @@ interface Props {
 export function VideoController(props: Props) {
   const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
-  // The browser or a phone call has refused the sound. The viewer hasn't, so the next opening has
-  // sound again.
+  // Whether the browser or a phone call has turned off the sound. Unlike the viewer's own choice,
+  // this is forgotten when the live TV closes, so that it has sound the next time.
   const [isRefused, setRefused] = useState(false);
   const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');
@@ -61,8 +61,8 @@ export function VideoController(props: Props) {
 
   function hearRefusal() {
     setRefused(true);
-    // Keep the small player muted: it starts anew after a look at another app, perhaps during the
-    // same phone call.
+    // When the viewer comes back from another app, the small player is a new one, and `isRefused`
+    // is lost. A phone call may still go on, so let the parent remember that the sound is off.
     if (isMiniView) setMuted(true);
     // The sound may also end while a programme plays. Show the button that turns it on again.
     show();
@@ -109,7 +109,10 @@ export function VideoController(props: Props) {
           />
         )}
       </View>
-      {/* Keeps touches away from the player itself, and so from the browser's own menu. */}
+      {/*
+       * Catches the touches before they reach the player, where a long press would open the
+       * browser's own menu for videos.
+       */}
       <View collapsable={false} style={StyleSheet.absoluteFill} />
       {isMiniView ? (
         <Animated.View testID="tv-controls" style={[styles.miniControls, fading]}>

@@ -8,7 +8,7 @@ export const CONTROLS = { left: 30, bottom: 30, width: 140, height: 36 };
 const GAP = 6;
 const NARROWEST_BANNER = 200;
 
-/** How much of the frame's left and lower side the system covers. */
+/** How far the system's bars, or a notch, reach into the frame from the left and from below. */
 export interface Edges {
   left: number;
   bottom: number;
@@ -31,14 +31,14 @@ const usualBannerRoom = (frame: Size, size: number): BannerRoom => ({
 });
 
 /**
- * The small player's controls are in its middle. That is lower on a small phone, so the banner
- * below them must be lower too.
+ * In the small player, the banner is below the controls, which are in the middle. On a small phone
+ * the player is less high, so the banner must be nearer to the player's lower edge.
  */
 export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), bottom: rel(40) });
 
 /**
- * The space for a banner. If it would cover the controls, it goes beside them, or above them if
- * that is too narrow.
+ * The space for a banner. A banner that would cover the controls moves beside them. If there is too
+ * little space beside them, it moves above them.
  */
 export function bannerRoomByControls(frame: Size, size: number, edges: Edges): BannerRoom {
   const usual = usualBannerRoom(frame, size);

@@ -34,14 +34,17 @@ export function useControls() {
   return {
     fading,
     show,
-    /** Call it for every touch or click on the frame. It doesn't stop them. */
+    /** Call it for every touch or click on the live TV. What is below the finger still gets it. */
     hearTouch() {
       isBlind.current = Date.now() - (shownAt.current ?? Infinity) < NOTICE;
       show();
       keyboard.dismiss();
       return false;
     },
-    /** Whether the press that is ending began before the controls could be seen. */
+    /**
+     * Call it when a control is pressed. Returns true if the control was invisible, or had just
+     * appeared, when the finger came down. Then the press wasn't meant for it.
+     */
     wasBlind() {
       const was = isBlind.current;
       isBlind.current = false;

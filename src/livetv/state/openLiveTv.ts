@@ -4,7 +4,10 @@ import { closeChatOverlay, hideLoader, openChatOverlay } from '@/core/life/lifeA
 import { orientation } from '@/device/screen/orientation';
 import { stopAllVideos } from '@/core/life/appEvents';
 
-/** A lock is ignored while the phone is just being turned, so wait a moment. */
+/**
+ * How many milliseconds to wait before the screen is locked: a phone that is just being turned
+ * ignores the lock.
+ */
 const TURN = 10;
 
 export const lockScreen = (to: 'portrait' | 'landscape') =>
@@ -18,7 +21,9 @@ export const openLiveTv = (): Thunk<void> => (dispatch) => {
   dispatch(openChatOverlay());
 };
 
-/** Closes the live TV when the viewer wants to. */
+/**
+ * Closes the live TV when the viewer wants to leave it. In the store, it is called `chatoverlay`.
+ */
 export const leaveLiveTv = (): Thunk<void> => (dispatch) => {
   TrackView('groups', getContentType('groups'));
   TrackAction('klick_rotatedevice_daveviru');

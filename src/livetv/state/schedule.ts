@@ -15,7 +15,7 @@ const streamItem = v.object({
   startPoint: v.maybe(v.numeric),
   /** The logo over the picture, as JSON text. */
   bug: v.maybe(v.string()),
-  /** The id of its live blog. */
+  /** The id of the item's live blog. */
   lrId: v.maybe(v.text),
 });
 export type StreamItem = v.Infer<typeof streamItem>;

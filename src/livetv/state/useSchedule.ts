@@ -19,9 +19,9 @@ const NOTHING: StreamItem[] = [];
 let lastTold: StreamItem[] | null = null;
 
 /**
- * The schedule of the live TV, kept up to date. null until there is one. A schedule that can't be
- * read counts as empty. With `keepsLast` the last readable one stays instead, so that a view that
- * plays it goes on.
+ * The schedule of the live TV, kept up to date. null until there is one. If the service sends one
+ * that can't be read, the schedule becomes empty. With `keepsLast`, the old one stays, so that the
+ * channel plays on.
  */
 export function useSchedule({ keepsLast = false } = {}): {
   schedule: StreamItem[] | null;
@@ -47,7 +47,7 @@ export function useSchedule({ keepsLast = false } = {}): {
     const turn = turns.draw();
     sendOperation(GET_STREAM, {}, {}, streamAnswer)
       .then((answer) => {
-        // An event that came before the answer is newer.
+        // If an event has brought a schedule meanwhile, that one is newer than this answer.
         if (turn.isLatest()) take(answer.DAVEVIRUgetStreamSchedule?.schedule);
       })
       .catch(() => {})

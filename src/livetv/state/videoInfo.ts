@@ -4,7 +4,7 @@ import * as v from '@/core/shapes';
 
 const videoInfo = v.object({
   live: v.maybe(v.boolean()),
-  /** In seconds. */
+  /** In seconds since 1970. */
   liveStartTimeUTC: v.maybe(v.numeric),
   videoReferences: v.listOf(v.object({ format: v.string(), url: v.string() })),
   programVersionId: v.maybe(v.text),
@@ -18,7 +18,7 @@ const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/
 /** Reads what the broadcaster's catalogue knows about a video. */
 export async function requestVideoInfo(videoId: string): Promise<VideoInfo> {
   const { text } = await send(`${build.videoInfoHost}/video/${encodeURIComponent(videoId)}`, {
-    // A browser sends its own name anyway.
+    // Names the app's player to the service. Only phones send this: a browser sends its own name.
     headers: { ...JSON_HEADERS, 'User-Agent': 'player/6.2.0.644.1' },
   });
   return v.read(v.json(videoInfo), text);

@@ -12,7 +12,7 @@ const CLIPS: number[] = [
   require('@/assets/vids/kvinto_vinjett_05.mp4'),
 ];
 
-/** Covers the picture between two programmes with a random clip of the channel. */
+/** Covers the picture at the start of each programme with a random clip of the channel. */
 export function BumperVideo(sound: { isMuted: boolean; onSoundRefused: () => void }) {
   const [source] = useState(() => CLIPS[rnd(0, CLIPS.length - 1)]);
   return (

@@ -17,8 +17,8 @@ interface Props extends Pick<
 }
 
 /**
- * The player of one item. A recorded item is loaded, paused, moved to the current position, and
- * then played.
+ * Plays one programme of the channel. A recorded one is loaded, paused, moved to the position that
+ * the schedule has reached, and then played.
  */
 export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const player = useRef<VideoHandle>(null);
@@ -27,7 +27,7 @@ export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const [begin] = useState(() => !isLive && positionIn(item, now()));
   const [isOver, setOver] = useState(false);
 
-  // The player remembers this until its view is there, so that not even one frame has sound.
+  // The player remembers `isSilent` until its view is there, so that not even one frame has sound.
   useLayoutEffect(() => player.current?.mute(isSilent), [isSilent]);
 
   function moveToPresent() {

@@ -12,15 +12,13 @@ import { Programme } from './Programme';
 import { TitleBanner, type BannerRoom } from './TitleBanner';
 import { useChannel } from './useChannel';
 
-/** The sizes of a logo are for a picture of this width. */
+/** The schedule gives the size of the channel's logo for a video of this width. */
 const FULL_WIDTH = 1920;
 
 interface Props {
   muted: boolean;
   onSoundRefused: () => void;
-  /**
-   * The width of the frame as a part of the window's width, which scales the logo and the banners.
-   */
+  /** The frame's width divided by the window's width. The logo and the banners shrink with it. */
   size: number;
   bannerRoom: BannerRoom;
   /** Called when a programme with a live blog begins. */
@@ -45,7 +43,8 @@ function Stream({
   const { turn, item, hasBumper, logo, banner, awaited, isEmpty, ...notices } = useChannel(
     told.onStopped,
   );
-  // A stream that has stopped with the connection doesn't start again by itself.
+  // A stream that has failed without a connection doesn't start again by itself. So each try mounts
+  // a new player.
   const { tries, onFailure } = useAnotherTry();
 
   const offerChat = useEffectEvent((chat: LiveBlogChat) => told.openChatWithActiveLrChat?.(chat));
@@ -94,7 +93,10 @@ function Stream({
   );
 }
 
-/** Plays the channel by its schedule. When the app stops all players, it starts again. */
+/**
+ * Plays the channel by its schedule. Whenever a screen or the live TV opens, the app stops all
+ * players, this one too. This component then starts the channel again.
+ */
 export function StreamPlayer(props: Props) {
   const [opening, setOpening] = useState(0);
   return <Stream key={opening} {...props} onStopped={() => setOpening(opening + 1)} />;

@@ -10,7 +10,7 @@ import { B } from '@/ui/text/textStyles';
 import type { Banner } from './channel';
 
 const [WAIT, FADE, STAY] = [2500, 1000, 10_000];
-/** The sizes are designed for a window of this width. */
+/** The sizes are designed for a frame of this width. */
 const DESIGN_WIDTH = 896;
 const SMALLEST = 8;
 
@@ -20,7 +20,7 @@ export interface BannerRoom {
 }
 
 interface Props extends Banner {
-  /** The width of the window multiplied by `size`. */
+  /** The width of the frame, which scales the texts. */
   scale: number;
   room: BannerRoom;
 }

@@ -3,8 +3,8 @@ import { fromJson } from '@/core/values/fromJson';
 import { onAir, type StreamItem } from '../state/schedule';
 
 /**
- * `at` is the device's time in milliseconds, for what is shown; `now` is the server's time in
- * seconds.
+ * `at` is the device's time in milliseconds, by which the timers run. `now` is the server's time in
+ * seconds, by which the schedule counts.
  */
 export interface Moment {
   at: number;
@@ -21,7 +21,10 @@ export interface Banner {
 
 /** What the frame shows. */
 export interface Picture {
-  /** Rises at each switch to another programme, which gets a bumper and a player of its own. */
+  /**
+   * Rises at each switch to another programme, so that each one gets a player of its own, and a
+   * bumper: a clip that covers the picture at first.
+   */
   turn: number;
   item: StreamItem | null;
   hasBumper: boolean;
@@ -33,17 +36,17 @@ export interface Picture {
 }
 
 const SECOND = 1000;
-/** A switch to another programme stops every player. After this time they have all stopped. */
+/** How long after a switch the new programme's player opens. By then, the old one has stopped. */
 const SWITCH = 500;
 const BUMPER = 5000;
 /**
- * How long the frame stays black before it says that there is nothing to see. Longer while no
- * schedule was read, because on a weak connection it comes late.
+ * How long the frame stays black before it says that there is nothing to see. As long as the app
+ * has no schedule, it waits longer: on a weak connection, the schedule comes late.
  */
 const PATIENCE = { unread: 10_000, read: 3000 };
 /**
- * Between two requests for the schedule while nothing is on air. Changes come as events, but some
- * phones get no events.
+ * The pause between two requests for the schedule while nothing is on air. Changes come as events,
+ * but some phones get no events.
  */
 const ASKING = 60_000;
 
@@ -57,7 +60,7 @@ export const positionIn = ({ startTime, endTime, startPoint = 0 }: StreamItem, n
   now < endTime && (now - startTime + startPoint) * SECOND;
 
 function logoOf({ bug }: StreamItem, before: Logo | null): Logo | null {
-  // `fromJson` returns the same value if it is missing or no JSON. Then the last logo stays.
+  // `fromJson` gives back `bug` itself if that is missing or no JSON. Then the last logo stays.
   if (fromJson(bug) === bug) return before;
   const logo = v.tryRead(logoShape, bug);
   return logo?.f && logo.w > 0 && logo.h > 0 ? logo : null;
@@ -81,7 +84,6 @@ export function createChannel(openedAt: number, askAgain: () => void) {
   let chosen: StreamItem | undefined;
   let upcoming: StreamItem | undefined;
   let mayAskAt = 0;
-  /** When each timer is due. */
   const due = {
     selection: openedAt + SECOND,
     patience: openedAt + PATIENCE.unread,
@@ -107,7 +109,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
     });
   }
 
-  /** Returns whether something is on air. */
+  /** Switches to the programme that is on air. Returns false if there is none. */
   function select({ at, now }: Moment): boolean {
     const { current, next } = onAir(schedule, now);
     upcoming = next?.videoId && next.title ? next : undefined;
@@ -115,7 +117,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
     if (!current) return false;
     mayAskAt = 0;
     if (current.videoId === chosen?.videoId && current.startTime === chosen?.startTime) {
-      // The end of the programme may have changed.
+      // It is still the same programme, but its end may have changed.
       chosen = current;
     } else switchTo(current, at);
     return true;
@@ -160,13 +162,16 @@ export function createChannel(openedAt: number, askAgain: () => void) {
 
     take(told: StreamItem[], moment: Moment) {
       schedule = told;
-      // The schedule is here, so "nothing to see" may show sooner. Not if it shows already, or if a
-      // programme has begun.
+      // With a schedule, the frame waits less long before it says that there is nothing to see.
+      // `Infinity` means that it says so already, or that a programme has begun.
       if (due.patience < Infinity) due.patience = openedAt + PATIENCE.read;
       select(moment);
     },
 
-    /** The live broadcast hasn't begun, so no banner shows yet. */
+    /**
+     * Called while the live broadcast hasn't begun. Until `begin` is called, the broadcast's title
+     * shows, and no new banner comes.
+     */
     wait(programme?: string, episode?: string) {
       due.countdown = Infinity;
       const awaited = programme && episode ? `${programme}-${episode}` : picture.awaited;

@@ -7,7 +7,10 @@ import type { StreamItem } from '../state/schedule';
 import { useSchedule } from '../state/useSchedule';
 import { createChannel, type Moment } from './channel';
 
-/** Runs the channel with the real time and a single timer. */
+/**
+ * The channel decides what the live TV shows, but has no clock. This tells it the time, now and
+ * whenever its next change is due.
+ */
 function runChannel(askAgain: () => void) {
   const channel = createChannel(Date.now(), askAgain);
   const watchers = createListeners<void>();
@@ -38,8 +41,8 @@ function runChannel(askAgain: () => void) {
 }
 
 /**
- * What the live TV shows, kept up to date. `onStopped` is called when the app has stopped all
- * players, this one too.
+ * What the live TV shows, kept up to date. `onStopped` is called when another part of the app has
+ * stopped all players, and so the live TV's too.
  */
 export function useChannel(onStopped: () => void) {
   const { schedule, askAgain } = useSchedule({ keepsLast: true });
@@ -47,8 +50,8 @@ export function useChannel(onStopped: () => void) {
   useEffect(run, [run]);
   useEffect(() => void (schedule && take(schedule)), [schedule, take]);
 
-  // The channel also stops all players when it switches to another programme. It has no item then,
-  // so it doesn't take that for a stop by the app.
+  // The channel itself stops all players when it switches to another programme. `item` is null
+  // then, and `onStopped` mustn't be called.
   const hear = useEffectEvent(
     (player: number) => player === NOBODY && picture().item && onStopped(),
   );

@@ -11,7 +11,7 @@ import { PredictionLine } from '../parts/PredictionLine';
 import { Score } from '../parts/Score';
 import { getPredictingFriends } from '../state/tables';
 
-/** Friends who have predicted a competition. One row at a time can be opened to see the squares. */
+/** Friends who have predicted a competition. A press on one of them shows the prediction. */
 export function FriendsCompetitionView({ cid }: { cid: number }) {
   const friends = useAppSelector((state) => getPredictingFriends(state, cid));
   const [opened, open] = useState<string>();

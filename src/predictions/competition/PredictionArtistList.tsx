@@ -23,12 +23,15 @@ interface Props extends InOverlay {
   competition: CompetitionDetails;
   /** The place to choose a song for. */
   pos: number;
-  /** The picks when the list opened. */
+  /** The prediction when the list opened: the song at each place, or false. */
   picks: (number | false)[];
   includeCountry: boolean;
 }
 
-/** Opens the list to choose a song for a place, unless it is open already. */
+/**
+ * Opens the list to choose a song for a place. Does nothing if an overlay is open already, as after
+ * two quick presses.
+ */
 export const openChooser =
   (cid: number, pos: number): Thunk<void> =>
   (dispatch, getState) => {
@@ -40,7 +43,11 @@ export const openChooser =
     dispatch(openDialog(<PredictionArtistList {...{ competition, pos, picks, includeCountry }} />));
   };
 
-/** First the songs without a place, then the others by their outcome. */
+/**
+ * The list to choose a song for a place of the prediction. First come the songs that the viewer
+ * hasn't placed yet. The placed ones follow in the order of what their places lead to, beginning
+ * with the final.
+ */
 function PredictionArtistList({ competition, pos, picks, includeCountry, closeOverlay }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('prediction.add');
@@ -79,7 +86,7 @@ function PredictionArtistList({ competition, pos, picks, includeCountry, closeOv
 
 interface RowProps extends Pick<Props, 'competition' | 'includeCountry'> {
   entry: Entry;
-  /** The outcome of the song's place. */
+  /** If the viewer has placed the song: what that place means, such as 1 for the final. */
   code?: number;
   onPress: () => void;
 }

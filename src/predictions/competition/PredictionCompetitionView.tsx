@@ -36,7 +36,7 @@ import { PredictionProgress } from './PredictionProgress';
 
 const CARD_WIDTH = (isPhone ? width : 0.85 * width) - 2 * rel(16);
 
-/** The tab to predict one competition, which later shows what was right. */
+/** The tab in which viewers predict one competition. Later it shows what they got right. */
 export function PredictionCompetitionView({ cid }: { cid: number }) {
   const t = useTexts();
   const navigate = useNavigate();
@@ -163,7 +163,10 @@ function Tipping({
   );
 }
 
-/** As high as the progress bar that replaces it, so that nothing moves at the first pick. */
+/**
+ * Shows until the viewer has picked the first song. It is as high as the progress bar that then
+ * takes its place, so that nothing moves.
+ */
 function Instructions() {
   const t = useTexts('prediction.add');
   return (

@@ -36,7 +36,7 @@ export function PredictionProgress({ progress, target, isSending }: Props) {
   const news = isDone ? thanks : '';
   const heard = useRef(news);
   useEffect(() => {
-    // An iPhone doesn't know `aria-live`.
+    // An iPhone doesn't know `aria-live`, so tell its screen reader.
     if (ios && news && news !== heard.current) screenReader.say(news);
     heard.current = news;
   }, [news]);

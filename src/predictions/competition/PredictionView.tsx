@@ -18,7 +18,7 @@ import { useFriendsResults } from '../parts/useResults';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
 import { PredictionCompetitionView } from './PredictionCompetitionView';
 
-/** One page for each competition of the season. The path chooses the page when a link leads here. */
+/** One page for each competition of the season. A link that leads here can choose the page. */
 export function PredictionView() {
   const t = useTexts('prediction.add');
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);

@@ -19,14 +19,14 @@ interface Props {
   square: (place: number, side: number, hiddenExtra: number) => ReactNode;
   /** For the share picture, which has room for fewer squares. */
   isShare?: boolean;
-  /** Converts a design size. */
+  /** Converts a length of the design to one on the screen, or in the share picture. */
   size?: (design: number) => number;
 }
 
 const ROW = 3;
 const MOST_SHARED = { numbered: 18, inGroup: 6 };
 
-/** The places of a competition, under the headings of a heat or in numbered rows. */
+/** The places to predict: numbered, or below a heading for each outcome, such as the final. */
 export function CompetitionLayout({ competition, width, square, isShare, size = rel }: Props) {
   const t = useSeasonTexts(competition.seasonId);
   const codes = slotCodes(competition);

@@ -14,12 +14,12 @@ import { Theme } from '@/ui/theme/Theme';
 import { PredictionItemImage } from './PredictionItemImage';
 
 interface Props {
-  /** The side of the square. Its content grows with it. */
+  /** The width and height of this item, which is a square. Its content grows with it. */
   side: number;
-  /** An entry or a result. Without it the place is empty. */
+  /** The song in this place. Without it the place is empty. */
   selected?: { contestant_id: number; contestant?: Contestant };
   pos?: number;
-  /** Shows `pos` in a badge. */
+  /** Shows `pos` in a badge, unless the check mark of a right pick takes its place. */
   digit?: boolean;
   /** The square is a button, and has no check mark. */
   active?: boolean;
@@ -27,17 +27,17 @@ interface Props {
   /** The pick is on its way to the service. */
   isSending?: boolean;
   onClickPosition?: (pos: number) => void;
-  /** A small square in a line. */
+  /** For the small squares in a line, which are never dimmed. */
   isMini?: boolean;
   dontAnimate?: boolean;
   /** Covers the square with "+N", for the places that aren't drawn. */
   hiddenExtra?: number;
   includeCountry?: boolean;
-  /** For large squares with small gaps, as on a tablet. */
+  /** Makes the badge smaller, for large squares with small gaps. By default so on tablets. */
   smallBadge?: boolean;
 }
 
-/** The square of one predicted place. */
+/** One place of a prediction: a square with the artist whom the viewer has picked for it. */
 export const PredictionItem = memo(function PredictionItem(props: Props) {
   const { side, selected, pos, digit, active, correct, isMini, hiddenExtra } = props;
   const t = useTexts('prediction.add');

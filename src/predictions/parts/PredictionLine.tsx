@@ -14,20 +14,23 @@ import { Block, MOST_NUMBERED, Squares, squareSide } from './lineBlocks';
 import { lineLimits, ROW } from './lineLimits';
 
 interface Props {
-  /** Without it, the competition on air. */
+  /** By default, the competition on air. */
   cid?: number;
-  /** Without it, the signed-in viewer. */
+  /** By default, the signed-in viewer. */
   userId?: string;
   /** Replaces `userId`, unless `me` is set. */
   friendId?: string;
   me?: boolean;
   /** The profile statistics of another viewer. A prediction in there replaces the stored one. */
   data?: { predictions?: UserPredictions };
-  /** `tx` is the colour of the places' numbers. */
+  /** `tx` is the colour of the numbers below the squares, if the places are numbered. */
   colors?: { tx?: string };
-  /** The padding of the parent. */
+  /** The padding of the parent. The larger it is, the smaller are the squares. */
   parentPadd?: number;
-  /** Shows every square, in rows and without stacks. */
+  /**
+   * Draws a square for every place, in several rows. By default, those that don't fit are drawn as
+   * a stack.
+   */
   multiline?: boolean;
 }
 
@@ -38,7 +41,10 @@ function shownPrediction(state: RootState, cid: number, { me, friendId, userId, 
   return given ? withMarks(given, state.lineup.entries) : getUserResult(state, cid, shown);
 }
 
-/** A viewer's prediction of a competition as small squares, grouped by outcome. */
+/**
+ * A viewer's prediction of a competition as small squares: grouped by outcome, or numbered in the
+ * final.
+ */
 export const PredictionLine = memo(function PredictionLine(props: Props) {
   const { colors, parentPadd = 16, multiline } = props;
   const cid = useAppSelector(({ app }) => props.cid ?? app.state.current.competitionNr ?? 0);

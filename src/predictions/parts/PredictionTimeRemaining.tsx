@@ -29,8 +29,9 @@ export function PredictionTimeRemaining({
 }
 
 /**
- * Shows minutes only on the last day. Empty if less than one minute is left, and null long after
- * the deadline.
+ * The time that is left, as text, with minutes only on the last day. From the last minute until an
+ * hour after the deadline, the text is empty, and the page shows "Stänger snart" beside a clock.
+ * After that this returns null, and the clock goes too.
  */
 function timeLeft(deadline: number, t: Texts): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);

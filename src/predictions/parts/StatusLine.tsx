@@ -9,7 +9,6 @@ import { Text } from '@/ui/text/Text';
 interface Props {
   text: string;
   locked?: boolean;
-  /** Drawn after the text. */
   children?: ReactNode;
 }
 

@@ -12,7 +12,7 @@ import { outcomes } from './outcomes';
 import { PredictionItem } from './PredictionItem';
 import { slotOf } from './slotOf';
 
-/* The parts of the lines of small squares. */
+/* The parts of `PredictionLine`. */
 
 export const MOST_NUMBERED = 12;
 
@@ -21,7 +21,7 @@ export const squareSide = (parentPadd: number, inRow = ROW): number =>
 
 const TURNS = ['10deg', '-10deg'];
 
-/** Like cards in a hand: turned about a point that is as far below the middle as a square is wide. */
+/** Like cards in a hand: turned about a point that lies one square's width below the middle. */
 const fanned = (side: number, rotate: string) => ({
   transform: [{ translateY: side }, { rotate }, { translateY: -side }],
 });
@@ -31,7 +31,7 @@ interface SquaresProps {
   prediction: MarkedPrediction;
   side: number;
   places: number[];
-  /** More places than this are drawn as a stack under the last square. */
+  /** How many squares to draw side by side. Further songs lie as a stack under the last one. */
   limit?: number;
   isNumbered?: boolean;
   numberColor?: string;

@@ -19,8 +19,9 @@ function limitsOfThree(a: number, b: number, c: number): number[] {
 }
 
 /**
- * How many squares each group of a prediction gets in a row. The others lie in a stack under
- * its last square. `undefined` unless there are two or three groups.
+ * A prediction has groups of places, such as those that lead to the final. Returns how many squares
+ * each group gets if all groups must fit in one row. The other places of a group are drawn as a
+ * stack under its last square. `undefined` unless there are two or three groups.
  */
 export function lineLimits(sizes: number[]): number[] | undefined {
   const [a, b, c] = sizes;

@@ -41,7 +41,7 @@ const predictionBadges: Record<number, ReturnType<typeof step>> = {
   13: step(bronze, 3, require('@/assets/img/predBadges/badge13.png')),
 };
 
-/** Whoever has no badge gets the lowest one. */
+/** Viewers without a badge get the lowest one. */
 export const badgeOf = (badge?: number | null) =>
   predictionBadges[badge ?? 0] ?? predictionBadges[13];
 
@@ -58,7 +58,8 @@ export function badgeTitle(badge?: number | null): string {
 }
 
 /**
- * The levels from the highest to the lowest, with their steps from the lowest and who reaches them.
+ * The levels, the best first. `badges` has the numbers of a level's badges, the worst first: 1 is
+ * the best badge of all. `share` says which viewers reach the level.
  */
 export function useLevels() {
   const t = useTexts('prediction.start_info');

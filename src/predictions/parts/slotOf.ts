@@ -3,8 +3,8 @@ import type { MarkedPrediction } from '../state/records';
 import { entryIn } from '../state/slots';
 
 /**
- * What the square of a place shows. A result that was shared in a chat has no picks: its entries
- * are found in `result`.
+ * What the square for one place of a prediction shows: the entry, and whether it was right. In a
+ * result that was shared in a chat, only `result` names the entries.
  */
 export function slotOf(
   { entries }: Pick<CompetitionDetails, 'entries'>,

@@ -31,7 +31,7 @@ const JUDGED = {
   orderscore: 31.5,
 } as Prediction;
 
-/** What the service has of Lo and of her friends. */
+/** What the service answers about Lo and her friends. */
 let told: Prediction;
 let isDown: boolean;
 let sent: unknown[];
@@ -46,7 +46,10 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 const passes = (milliseconds: number) => act(() => pass(milliseconds));
 const sees = (text: string) => !!screen.queryByText(text);
 
-/** Publishes the places. The service judges the predictions only later, and `announce` says so. */
+/**
+ * Publishes the songs' places. The service scores the predictions later, and `announce` tells the
+ * app when it has.
+ */
 const decide = () =>
   act(() => {
     dispatch(getStateSuccess({ c: { p: [], pr: 0 } }));

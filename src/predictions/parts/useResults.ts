@@ -18,13 +18,17 @@ import { isComplete } from '../state/slots';
 import { getPredictingFriends } from '../state/tables';
 
 /**
- * The service may need a while to judge everybody's predictions, and some may never be judged. So
- * the longer somebody has waited, the longer are the pauses. They are short again when the viewer
- * or the connection returns.
+ * The pauses between two calls that ask whether the service has marked what was right in the
+ * predictions. That may take a while, and some may never be marked, so the pauses grow. They are
+ * short again when the viewer or the connection returns.
  */
 const PACE = { first: 5000, longest: 5 * 60_000 };
 
-/** For an effect: reads again and again while something `isUnjudged`. */
+/**
+ * Calls `read` once, and then again and again, as long as `isUnjudged` says that the service hasn't
+ * marked yet what was right in the predictions. The returned function stops it. For
+ * `hasNothingYet`, see `askOutsideRush`.
+ */
 function readUntilJudged(
   read: () => Promise<unknown>,
   isUnjudged: () => boolean,
@@ -44,7 +48,10 @@ function readUntilJudged(
   };
 }
 
-/** Whether the service has the viewer's prediction of a scored competition, but no result yet. */
+/**
+ * Whether a competition is scored, but the service hasn't marked yet what was right in the viewer's
+ * prediction.
+ */
 function isOwnUnjudged(state: RootState, cid: number): boolean {
   const prediction = getRegisteredPrediction(state, cid);
   const competition = getPredictedCompetition(state, cid);
@@ -56,9 +63,10 @@ const areFriendsUnjudged = (state: RootState): boolean =>
   getPredictingFriends(state, scoredUpTo(state)).some(({ score }) => !score);
 
 /**
- * Reads the viewer's predictions if that of a competition has no result yet, and goes on until the
- * service has judged it. Without a competition it reads nothing. With `isScoreShown` it reads them
- * at first in any case, because the total score may have changed.
+ * Reads the viewer's prediction of this competition if it has no result yet. If the competition is
+ * scored already, reads it again and again until the result is there. With `isScoreShown`, reads it
+ * once even if it has a result, because the total score may have changed. Without a competition,
+ * reads nothing.
  */
 export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void {
   const dispatch = useDispatch();
@@ -79,7 +87,10 @@ export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void 
   }, [dispatch, getState, isScoreShown, isMissing, cid, reconnections]);
 }
 
-/** Keeps the friends' predictions up to date, until all of them have been judged. */
+/**
+ * Keeps the friends' predictions up to date, until the service has marked what was right in all of
+ * them.
+ */
 export function useFriendsResults(): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();

@@ -29,7 +29,7 @@ interface Props {
   info: string;
   /** What is sent to a group. */
   shared: Shareable;
-  /** What is drawn on the picture. */
+  /** `competition` and `prediction` are drawn on the picture to share outside the app. */
   competition: CompetitionDetails;
   prediction: MarkedPrediction;
 }

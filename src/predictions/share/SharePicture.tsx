@@ -34,10 +34,10 @@ interface Props {
   ref: Ref<SharePictureHandle>;
 }
 
-/** The size of a story on a phone, in pixels. */
+/** The size of a "story" in social media, which fills a phone's screen. In pixels. */
 const PICTURE = { width: 1080, height: 1920, quality: 0.9 };
 const LONGEST_WAIT_FOR_PICTURES = 15_000;
-/** A picture that has loaded is drawn a few frames later. */
+/** How long to wait once all pictures have loaded: they are drawn a few frames later. */
 const DRAWING_TIME = 100;
 
 const size = (design: number) => rel(design) * capture.unitsPerPixel;
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
     height: size(120),
   },
   name: {
-    // A long name is wider than the avatar.
+    // A long name may be wider than the avatar, but not than the card below.
     width: CARD_WIDTH,
     marginTop: size(30),
     fontSize: size(40),

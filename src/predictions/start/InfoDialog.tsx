@@ -65,7 +65,7 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
   );
 }
 
-/** The steps of one level, from the lowest. */
+/** One level of the ranks, with its badges from the lowest to the highest. */
 function Level({ badges, share }: { badges: number[]; share: string }) {
   const side = rel(badges.length > 1 ? 75 : 105);
   return (

@@ -46,7 +46,10 @@ function fetchBoard(type: ListType) {
   return type === 'friends' ? getFriendsPredictions() : getLocationScoreboard(type);
 }
 
-/** One highscore list. It fetches its rows each time it becomes the current one. */
+/**
+ * One highscore list. It fetches its rows each time it becomes the current one. While it is the
+ * current one, it fetches them again after new results or a lost connection.
+ */
 export const ListItem = memo(function ListItem({
   type,
   gotFocus,
@@ -62,8 +65,8 @@ export const ListItem = memo(function ListItem({
   const scored = useAppSelector(scoredUpTo);
   const isFriends = type === 'friends';
   const reconnections = useReconnections(isFriends ? 'friends' : 'static');
-  // On a new device, the friends may be loaded after their list has opened, which must then ask
-  // again.
+  // On a new device, the friends may be loaded only after their list has opened. Then the list must
+  // ask again.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [first, keepCount] = useKept(`rows of ${type}`, FIRST_ROWS);
   const [count, setCount] = useState(first);

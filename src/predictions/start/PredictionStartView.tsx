@@ -9,7 +9,7 @@ import { NextPred, PrevPred } from './cards';
 import { Ranking } from './Ranking';
 import { TopSection } from './TopSection';
 
-/** Mounts the page anew for each visit. */
+/** Mounts the page anew for each visit, so that it opens at the scroll position of that visit. */
 export const PredictionStartView = () => <PredictionStart key={useLocation().key} />;
 
 function PredictionStart() {

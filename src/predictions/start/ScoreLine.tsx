@@ -15,7 +15,7 @@ import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 import { Score } from '../parts/Score';
 import type { ScoreRow } from '../state/records';
 
-/** A row of a published list, or a friend with their score. */
+/** A row of a highscore list: one that the contest publishes, or a friend with their score. */
 export type Standing = Partial<UserRecord> & Partial<Omit<ScoreRow, 'userId' | 'username'>>;
 
 interface Props {
@@ -24,7 +24,10 @@ interface Props {
   /** Shows the avatar and the name. */
   isFriend: boolean;
   isOwn: boolean;
-  /** false for a list beside the screen, whose rows must not get the focus. */
+  /**
+   * false if the row's list is off the screen, beside the current one. Then the row must not get
+   * the focus.
+   */
   isInView?: boolean;
 }
 

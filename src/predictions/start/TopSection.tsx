@@ -21,7 +21,10 @@ import { scoredUpTo } from '../state/cardCompetitions';
 import { getUserScore } from '../state/selectors';
 import { InfoDialog } from './InfoDialog';
 
-/** The viewer's badge, place and points. It fetches them until it has the latest result. */
+/**
+ * The viewer's badge, place and points. If these don't include the latest result yet, the app asks
+ * for them again and again.
+ */
 export function TopSection() {
   const dispatch = useDispatch();
   const t = useTexts();

@@ -31,7 +31,7 @@ import { correctCount, isComplete, pointsOf, slotCount } from '../state/slots';
 
 const INSET = 18;
 
-/** The card of the competition to predict next. */
+/** The box with the competition to predict next. */
 export function NextPred() {
   const t = useTexts('prediction.start_competition');
   const tAdd = useTexts('prediction.add');
@@ -73,7 +73,7 @@ export function NextPred() {
   );
 }
 
-/** The card of the latest competition with results. */
+/** The box with the latest competition that has results. */
 export function PrevPred() {
   const dispatch = useDispatch();
   const t = useTexts('prediction.start_competition');
@@ -113,8 +113,8 @@ function NoPrediction() {
 }
 
 /**
- * A press anywhere leads to the competition. For keys and screen readers the button is beside the
- * link, not inside it.
+ * The box around a competition. A press anywhere but on `button` opens the competition. Keys and
+ * screen readers find a link for that, and `button` after it.
  */
 function Card({ cid, button, children }: { cid: number; button: ReactNode; children: ReactNode }) {
   const navigate = useNavigate();

@@ -14,8 +14,8 @@ const out = new Set<Call>();
 const sentAt = new WeakMap<PredictionChange, number>();
 
 /**
- * After so many milliseconds without an answer, a call may be lost, or the service may be slow:
- * nobody can tell.
+ * If a call gets no answer for so many milliseconds, it may be lost. Then its change may be sent
+ * once more, without waiting any longer.
  */
 const SILENCE = 8000;
 
@@ -32,7 +32,10 @@ export const submit = (change: PredictionChange) =>
     await call.end.finally(() => out.delete(call));
   });
 
-/** Resolves when none of the viewer's earlier choices can reach the service any more. */
+/**
+ * Resolves when all calls with older choices of the viewer have ended, so that none can reach the
+ * service any more.
+ */
 export async function olderCallsOver(userId: string, { cid, places }: PredictionChange) {
   const older = [...out].filter(
     (call) => call.userId === userId && call.change.cid === cid && call.change.places !== places,

@@ -5,10 +5,10 @@ import { slotCount } from './slots';
 const competitionsOf = ({ lineup, app }: RootState) =>
   getCompetitions(lineup.competitions, app.state, lineup.entries);
 
-/** The latest competition with scored predictions; 0 if there is none. */
+/** The id of the latest competition with scored predictions; 0 if there is none. */
 export const scoredUpTo = ({ app }: RootState): number => app.state.current.predictionResults ?? 0;
 
-/** Whether the service has judged the predictions of a competition. */
+/** Whether the service has scored the predictions of a competition. */
 export function isScored(state: RootState, cid: number): boolean {
   const ids = state.lineup.competitions.map(({ competition_id }) => competition_id);
   const place = ids.indexOf(cid);
@@ -25,7 +25,7 @@ const indexOf = (all: PredictableCompetition[], cid?: number) =>
 const firstFrom = (all: PredictableCompetition[], index: number) =>
   all.slice(index).find(takesPredictions) ?? all.at(index);
 
-/** The competition to predict next, if there is something to show. */
+/** The competition to predict next, if it is open or has all its songs. */
 export function nextCompetitionId(state: RootState): number | undefined {
   const all = competitionsOf(state);
   const scored = scoredUpTo(state);
@@ -48,7 +48,10 @@ export function previousCompetitionId(state: RootState): number | undefined {
   return index < 0 ? scored : all.slice(0, index + 1).findLast(takesPredictions)?.competition_id;
 }
 
-/** Whether the competition on air, or the next one to predict, has its songs. */
+/**
+ * Whether the songs of the competition on air are known. If viewers can't predict that competition,
+ * this looks at the next one that they can predict.
+ */
 export function haveEntriesOnAir(state: RootState): boolean {
   const all = competitionsOf(state);
   const index = indexOf(all, state.app.state.current.competitionNr);

@@ -12,24 +12,25 @@ export interface PredictionChange {
   /** Missing in changes that an older version of the app has stored. */
   season?: number;
   /**
-   * The predictions that the service may have had before this change. If it has another one, that
-   * was registered on another device since.
+   * The predictions that the service may have had before this change. If the service has another
+   * one now, the viewer has made it since, on another device.
    */
   known?: Places[];
   /**
-   * The unfinished prediction from before this change, or from before an earlier one that still
-   * waits. If the service refuses the change, the viewer gets it back.
+   * The unfinished prediction that the viewer gets back if the service refuses this change. It is
+   * the one from before the change. If there was none, but an earlier change still waits to be
+   * sent, it is the `draft` of that change.
    */
   draft?: Places;
 }
 
-/** Each season numbers its competitions anew. */
+/** A competition of another season may have the same id, so changes also name their season. */
 export const isOfSeason = ({ season }: RootState, change: PredictionChange): boolean =>
   (change.season ?? season.id) === season.id;
 
 /**
- * The viewer's latest change of a competition, until the service has taken or refused it. Once the
- * prediction is scored, it is too late for a change.
+ * The viewer's latest change of a prediction, as long as the service has neither accepted nor
+ * refused it. Once the prediction has a result, it is too late for a change, so there is none.
  */
 export function changeOnItsWay(state: RootState, cid: number): PredictionChange | undefined {
   const userId = viewerId(state);

@@ -14,7 +14,7 @@ let told: Record<string, UserPredictions>;
 const listArrives = (states: Record<string, string>) =>
   dispatch(friendsReceived(Object.entries(states).map(([userId, state]) => ({ userId, state }))));
 
-/** Whether a call is sent. */
+/** Asks for the friends' predictions, and tells whether that has sent a call. */
 async function asks(): Promise<boolean> {
   const before = sent.length;
   void dispatch(getFriendsPredictions());

@@ -33,9 +33,9 @@ import { acceptedFriendIds, getRegisteredPrediction, isOpen } from './selectors'
 const AREA = 'predictionsActions';
 
 /**
- * When a new season begins, the service may still have the predictions of the last one. While a
- * competition can be predicted, nobody has a result in it, so a prediction with a result is an old
- * one.
+ * Leaves out last season's predictions. When a new season begins, the service may still send them,
+ * and their competitions have the same ids as the new ones. An old prediction can be recognised: it
+ * has a result, although the new competition can still be predicted.
  */
 function withoutLastSeason(state: RootState, told: UserPredictions): UserPredictions {
   const isOld = (cid: number) => {
@@ -47,8 +47,9 @@ function withoutLastSeason(state: RootState, told: UserPredictions): UserPredict
 }
 
 /**
- * Call it before a call whose answer has the viewer's predictions. The returned function removes
- * those from the answer that have changed on the device meanwhile.
+ * Call it before you ask the service for the viewer's predictions. Pass the answer to the returned
+ * function: it leaves out the predictions that have changed on the device meanwhile, and those of
+ * last season.
  */
 export function watchPredictions(): (answer: UserPredictions) => UserPredictions {
   const before = globalStore.getState();
@@ -62,7 +63,6 @@ export function watchPredictions(): (answer: UserPredictions) => UserPredictions
   };
 }
 
-/** Reads the viewer's predictions and score. */
 export const getUserPrediction = () =>
   forViewer(async (dispatch, _, { userId }) => {
     const unchanged = watchPredictions();
@@ -83,15 +83,18 @@ export const getUserHistory = () =>
     }
   });
 
-/** A friend whose predictions can't be read has none. */
+/** A friend whose predictions can't be read counts as one who hasn't predicted. */
 const byFriend = v.nullish(v.tableOf(friendPredictions));
 
-/** The friends in the latest answer, and the latest competition that was scored by then. */
+/**
+ * The viewer's friends and the latest scored competition when the friends' predictions were last
+ * read. If there is a new friend or a newer competition, the next call needn't wait.
+ */
 let answeredFor: { friends: string[]; scored: number } = { friends: [], scored: 0 };
 
 /**
- * Reads the friends' predictions, at most once a minute. New results end that wait, and so does a
- * new friend, because on a new device the list of friends may come after the first call.
+ * Reads the friends' predictions, at most once a minute. After new results or with a new friend,
+ * reads them at once: on a new device, the list of friends may come after the first call.
  */
 export const getFriendsPredictions = () =>
   forViewer(async (dispatch, getState, { userId, friends }) => {

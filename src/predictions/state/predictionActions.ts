@@ -23,7 +23,10 @@ export const getUserHistorySuccess = action(
   'getUserHistorySuccess',
   (userId: string, data: unknown) => ({ userId, data }),
 );
-/** Takes a new line-up, and removes every stored prediction. */
+/**
+ * The line-up has been read again. This removes all predictions that came from the service, and
+ * keeps unfinished ones.
+ */
 export const updatePredictionComps = action<{ competitions?: { id: number | string }[] }>(
   'updatePredictionComps',
 );

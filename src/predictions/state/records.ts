@@ -12,7 +12,7 @@ export type StoredResult = Record<string, number | boolean>[];
 /** A viewer's prediction of a competition. `result` and `orderscore` come when it is scored. */
 export type Prediction = Places & { result?: StoredResult; orderscore?: number };
 
-/** A place with its result, as the screens use it. */
+/** A predicted entry, and whether it was right. The screens use this form of `StoredResult`. */
 export interface ResultMark {
   entry_id: string;
   correct: boolean;
@@ -30,7 +30,9 @@ export const hasEmptyPlace = (places: Places): boolean =>
 
 export const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
 
-/** Until a prediction is judged, the list may also be empty. */
+/**
+ * Until a prediction is scored, its result is missing or an empty list. Both become `undefined`.
+ */
 const result = v.pipe(
   v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()])))),
   v.transform((list) => (list?.length ? list : undefined)),
@@ -82,7 +84,7 @@ const scoreRow = v.object({
   /** Empty for a viewer who doesn't show their name. */
   username: v.maybe(v.string()),
   position: v.numeric,
-  /** How many places better than after the competition before. */
+  /** How many places the viewer has risen since the competition before. Negative after a fall. */
   diff: v.maybe(v.numeric),
   badge: v.maybe(v.numeric),
   total: v.numeric,

@@ -30,7 +30,7 @@ const UNFINISHED: (number | false)[] = [false, 303, 302, 304, 305, 306, 301];
 const CLOSED: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
 
 let sent: SentRequest[];
-/** The answer to each call by its name, and its delay in milliseconds. */
+/** By the name of a call: its answer, and after how many milliseconds the answer comes. */
 let answers: Record<string, [answer: object, delay?: number]>;
 
 const nameOf = ({ url }: SentRequest) => url.split('/').at(-1) ?? '';
@@ -54,7 +54,8 @@ beforeEach(() => {
 afterEach(async () => {
   changeLife('active');
   dispatch(userLoggedOut());
-  // Whatever still waits must see that its viewer is gone, before the next test begins.
+  // A prediction that still waits to be sent takes some time to notice that its viewer has signed
+  // out. It mustn't disturb the next test.
   await pass(60_000);
   jest.useRealTimers();
 });
@@ -76,7 +77,7 @@ test.each([
   jest.mocked(checkForAchievements).mockClear();
   has(PICKS.slice(0, 6));
   pick(7, 307);
-  // The new pick shows at once, and the next one starts from it.
+  // The new pick shows at once, before the service has answered.
   expect([stored()[6], isBeingSent(getState(), 3)]).toEqual([307, true]);
   await pass(10);
   expect([stored()[6], changeOnItsWay(getState(), 3)]).toEqual([kept, undefined]);
@@ -133,8 +134,8 @@ test('an unfinished prediction outlives the next sign-in, and is nobody else’s
   signIn('otto');
   expect([stored(), Object.values(getUserPrediction(getState(), 3, 'lo'))]).toEqual([[], []]);
   signIn('lo');
-  // Another device has registered a complete prediction. The unfinished one here can still replace
-  // it.
+  // Another device has registered a complete prediction. Until the competition closes, the
+  // unfinished one still shows here.
   has(PICKS);
   expect(stored()[1]).toBe(303);
   closes();
@@ -304,7 +305,7 @@ describe('the last choice, made while an earlier one is silent', () => {
 });
 
 describe('three choices whose calls are on their way for different times', () => {
-  /** Returns what the service has heard, in its order. */
+  /** Returns the predictions in the order in which they have reached the service. */
   async function choosesThrice(...delays: number[]): Promise<unknown[]> {
     const registered: unknown[] = [];
     const ask = fetch;

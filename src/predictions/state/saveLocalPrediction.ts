@@ -34,8 +34,10 @@ const isNewest = (change: PredictionChange) =>
   changeOnItsWay(globalStore.getState(), change.cid) === change;
 
 /**
- * Reads what the service has after it has refused a change. An earlier try of this change, or of the
- * one before, may have got through although its answer was lost.
+ * Call it when a change can't be sent again, because the service has refused it or the competition
+ * has closed. This reads which prediction the service has. The service may have the change all the
+ * same, if an earlier try arrived and only its answer was lost. If not, the viewer gets back the
+ * unfinished prediction from before the change (`draft`).
  */
 const settle = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -56,8 +58,8 @@ const settle = (change: PredictionChange) =>
 const DAY = 24 * 60 * 60_000;
 
 /**
- * If the state file names another season, that may be a mistake. So a change waits up to a day
- * until its season is back: the outbox sends it again after this failure.
+ * Throws if the state file names another season than that of the change. The file may be wrong, so
+ * the outbox keeps the change and tries again. After a day, the change is dropped.
  */
 function holdForSeason(change: PredictionChange) {
   if (isOfSeason(globalStore.getState(), change)) return;
@@ -67,21 +69,23 @@ function holdForSeason(change: PredictionChange) {
 const A_MINUTE = 60_000;
 
 /**
- * If a change has waited for so long, the viewer may have chosen on another device since. A lost
- * call alone takes 30 seconds.
+ * How long a change may wait and still be sent without asking the service first. After a longer
+ * wait, the viewer may have chosen on another device. One lost call delays a change by only 30
+ * seconds, which isn't reason enough to ask.
  */
 const A_WHILE = 40_000;
 
 /**
- * How long to ask again after a failure. Right after a lost connection a call often fails, and the
- * next one doesn't.
+ * How long to go on asking the service for its prediction after a call has failed. The first call
+ * after a lost connection often fails, but the next one works. In the last minute before the
+ * competition closes, the app also waits no longer than this for an answer.
  */
 const STUMBLE = 5000;
 const askedSince = new WeakMap<PredictionChange, number>();
 
 /**
- * The prediction that the service has, or nothing if it can't tell. Rejects if it is worth asking
- * again.
+ * The prediction that the service has. Resolves with `undefined` if it has none or can't tell, and
+ * rejects if another try may help.
  */
 async function registeredBefore(change: PredictionChange) {
   const since = askedSince.get(change) ?? Date.now();
@@ -97,9 +101,9 @@ async function registeredBefore(change: PredictionChange) {
 }
 
 /**
- * Whether another device has registered a prediction since this change. Then that prediction
- * counts, and is shown here. If the service can't tell, the change counts: it must be there before
- * the competition closes.
+ * Whether the viewer has registered another prediction on another device since this change. Then
+ * that one counts, and is shown here. If the service can't tell, the change is sent, so that it
+ * arrives before the competition closes.
  */
 const isOvertaken = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -118,10 +122,11 @@ const sendChange = (change: PredictionChange) =>
     const { cid, places } = change;
     holdForSeason(change);
     await olderCallsOver(userId, change);
-    // A newer change replaces this one completely.
+    // A newer change replaces this one completely, so this one needn't be sent.
     if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const competition = getPredictedCompetition(getState(), cid);
-    // Earlier versions of the app have also put unfinished predictions into this outbox.
+    // An unfinished prediction isn't sent: it stays on the device. Earlier versions of the app have
+    // put unfinished ones into this outbox too.
     if (competition && !isComplete(places, competition))
       return void dispatch(savePrediction(userId, cid, places));
     try {
@@ -130,7 +135,7 @@ const sendChange = (change: PredictionChange) =>
       holdForSeason(change);
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
-      // Try again only while the competition is open. After that, what the service has counts.
+      // Try again only while the competition is open: later, the service accepts no change.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
       const report: FailureReport = [failure, 'predictionsActions', 'saveLocalPrediction'];
@@ -150,8 +155,8 @@ const changes = createOutbox<PredictionChange>(
 
 /**
  * How many milliseconds a new choice waits while an older one has no answer yet. Sent at once, the
- * new choice might arrive first, and the older one would count. If no end is planned, the wait is
- * short, because the end may come at any moment.
+ * new choice might arrive first, and the older one would count. As long as no end of the
+ * predictions is planned, the wait is short, because they may close at any moment.
  */
 function patience(state: RootState, cid: number): number {
   const left = closesIn(state, cid);
@@ -179,9 +184,9 @@ const sendBeside = (change: PredictionChange): Thunk<Promise<unknown>> =>
   });
 
 /**
- * Sends the changes that wait. The viewer's latest choice must be there before the competition
- * closes, so it is also sent while an older call has no answer. The outbox then sends it once more
- * after all older calls, because one of them may have reached the service last.
+ * Sends the changes that wait. The latest choice must reach the service before the competition
+ * closes, so it is sent even while an older call has no answer. That older call may still arrive
+ * last and win, so the outbox sends the latest choice once more after it.
  */
 export const sendWaitingPredictions =
   (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
@@ -198,9 +203,9 @@ export const sendWaitingPredictions =
 
 /**
  * Keeps a prediction. A complete one shows at once, and waits on the device until the service has
- * accepted or refused it. An incomplete one stays on the device, and the last complete one stays
- * registered: whoever swaps two songs right before the end would otherwise have no prediction.
- * Resolves when nothing waits any more.
+ * accepted or refused it. An incomplete one stays on the device, so the service keeps the last
+ * complete one: the competition may close while the viewer is just swapping two songs. Resolves
+ * when nothing waits any more.
  */
 export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
   forViewer(async (dispatch, getState, { userId }) => {

@@ -24,7 +24,7 @@ const NO_PREDICTION: Prediction = {};
 
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
-/** The viewer's prediction that the service has. */
+/** The viewer's prediction as the service has it, without later changes. */
 export const getRegisteredPrediction = (state: RootState, cid: number): Prediction =>
   state.predictions.comps[compKey(cid)]?.[viewerId(state)] ?? NO_PREDICTION;
 
@@ -35,9 +35,9 @@ const hasAllOf = (draft: Places, places: Places): boolean =>
     .every((place) => !entryIn(draft, place) || entryIn(draft, place) === entryIn(places, place));
 
 /**
- * The prediction that the viewer has begun and can still finish. An earlier version of the app has
- * kept some drafts that were finished. They are ignored: all their songs stand in the prediction
- * that waits or is registered.
+ * The prediction that the viewer has begun and can still finish. Earlier versions of the app have
+ * also kept finished ones as drafts. Such a draft is ignored: all its songs stand in the prediction
+ * that the service has, or that is on its way there.
  */
 export function getDraft(state: RootState, cid: number): Places | undefined {
   const draft = isOpen(state, cid) ? draftOf(state, cid) : undefined;
@@ -64,7 +64,9 @@ function ownPrediction(state: RootState, cid: number): Prediction {
   return registered === NO_PREDICTION ? (draftOf(state, cid) ?? registered) : registered;
 }
 
-/** A prediction, or an empty record. Without a user id, the viewer's own. */
+/**
+ * The prediction of a user or, without a user id, of the viewer. An empty record if there is none.
+ */
 export const getUserPrediction = (state: RootState, cid: number, userId?: string): Prediction =>
   userId === undefined || userId === viewerId(state)
     ? ownPrediction(state, cid)
@@ -78,7 +80,10 @@ export const acceptedFriendIds = createSelector(
   (friends = {}) => Object.keys(friends).filter((id) => isFriend(friends[id])),
 );
 
-/** Leaves out entries that the season doesn't have. */
+/**
+ * Turns a stored result into a list that says for each song whether the prediction was right. Songs
+ * that aren't in `entries` are left out.
+ */
 const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
   result.flatMap((item) => {
     const [entry_id, value] = Object.entries(item)[0] ?? [];
@@ -86,7 +91,10 @@ const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
     return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
   });
 
-/** Cached by its arguments, because it is called for many viewers one after the other. */
+/**
+ * Marks a prediction: its `result` then says for each song whether the prediction was right. The
+ * cache holds the predictions of many viewers, because lists show them one after the other.
+ */
 export const withMarks = weakMapMemoize(
   (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
     ...prediction,
@@ -94,7 +102,10 @@ export const withMarks = weakMapMemoize(
   }),
 );
 
-/** A stored prediction with its `result` as a list of marks, which is empty until it is scored. */
+/**
+ * A stored prediction. Its `result` says for each song whether the prediction was right. It is
+ * empty until the service has marked the prediction.
+ */
 export const getUserResult = (state: RootState, cid: number, userId?: string): MarkedPrediction =>
   withMarks(getUserPrediction(state, cid, userId), allEntries(state));
 
@@ -107,7 +118,10 @@ const populated = weakMapMemoize((shared: SharedPrediction, entries: Entry[]): P
   return { ...shared, result: marksOf(shared.result, own) };
 });
 
-/** A prediction that was shared in a chat, with marks if it has a result. */
+/**
+ * A prediction that was shared in a chat. Once the service has marked it, its `result` says for
+ * each song whether the prediction was right.
+ */
 export const populatePredicton = (state: RootState, shared: SharedPrediction): Populated =>
   populated(shared, allEntries(state));
 
@@ -117,8 +131,8 @@ export interface PredictableCompetition extends Competition {
   haveEntries: boolean;
 }
 
-// `open` is a text, because every state file brings a new list of the same ids, which the cache
-// would take for another one.
+// `open` has the ids of the open competitions as one text. Each state file brings a new list of
+// them. Even with the same ids, a new list would make the cache compute everything anew.
 const withState = weakMapMemoize((competitions: Competition[], open: string, all: Entry[]) =>
   competitions.map((competition): PredictableCompetition => {
     const id = competition.competition_id;
@@ -149,7 +163,8 @@ export function closesIn({ app }: RootState, cid: number): number {
 }
 
 /**
- * A competition without its state in the broadcast, so that a new song on stage redraws nothing.
+ * The details of a competition, but not which song is on stage: otherwise each new song would
+ * redraw the predictions.
  */
 export const getPredictedCompetition = createSelector(
   [({ lineup }: RootState) => lineup, (_: RootState, cid: number) => cid, isOpen],
@@ -163,7 +178,7 @@ export const getPredictedCompetition = createSelector(
   },
 );
 
-/** Whether every song of the competition has a place. */
+/** Whether every song of the competition is in the published results. */
 export function haveResults({ results, lineup }: RootState, cid: number): boolean {
   const count = (rows: { competition_id: number }[]) =>
     rows.filter(({ competition_id }) => competition_id === cid).length;

@@ -31,13 +31,13 @@ export interface PredictionsState {
   /** What the service has, by competition ("comp3"), then by user. */
   comps: By<By<Prediction>>;
   /**
-   * What this device's viewers haven't finished yet, by viewer, then by competition. No service has
-   * it, so it stays when the viewer signs in anew.
+   * Unfinished predictions, by viewer, then by competition. Only the device has them, so they must
+   * stay when the viewer signs in anew.
    */
   drafts: By<By<Places>>;
   scores: By<PredictionScore>;
   scoreboard: Scoreboard;
-  /** The lists of one county and one municipality, each under its id. */
+  /** The highscore lists of the viewer's county and municipality, each under its id. */
   locationScoreboard: Partial<Record<LocationType, By<Scoreboard>>>;
   history: Record<string, unknown>;
 }
@@ -51,7 +51,7 @@ const initial: PredictionsState = {
   history: {},
 };
 
-/** The name of the outbox with the viewer's predictions that the service must know of. */
+/** The name of the outbox with the viewer's predictions that the service must still get. */
 export const CHANGES = 'predictions';
 
 export const compKey = (cid: number | string): string => `comp${cid}`;
@@ -80,8 +80,8 @@ function withoutDraft(state: PredictionsState, userId: string, cid: number): Pre
 }
 
 /**
- * false in an answer changes nothing: `watchPredictions` puts it where the stored prediction is
- * newer.
+ * Takes over the predictions from an answer of the service. Where the answer has false, the stored
+ * prediction stays: the service has none, or `watchPredictions` has left out an outdated one.
  */
 function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
   const { score, ...byCompetition } = received;
@@ -116,7 +116,7 @@ export const predictionsReducer = reducerOf(initial, stored, ({ drafts }) => ({ 
     (hasEmptyPlace(prediction) ? withDraft : withPrediction)(state, user, compID, prediction),
   )
   .on(itemQueued, (state, { userId, name, item }) =>
-    // The type is safe: only the outbox of the predictions queues items under this name.
+    // The outbox `CHANGES` has only predictions, so each of its items has a `cid`.
     name === CHANGES ? withoutDraft(state, userId, (item as { cid: number }).cid) : state,
   )
   .on(onScoreboard, (state, scoreboard) => ({ ...state, scoreboard }))

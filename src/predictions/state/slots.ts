@@ -2,7 +2,11 @@ import { integer, range } from '@/core/values/numbers';
 import type { ResultRow } from '@/lineup/state/seasonRecords';
 import { isNumeral, type Pick, type Places, type ResultMark } from './records';
 
-/** What a competition says about its places. */
+/**
+ * `participants` is how many songs compete. `positions` has a code for each place in the result,
+ * which says what the place leads to, such as the final. Nobody can predict a place with a code
+ * below 0.
+ */
 export interface Field {
   participants?: number;
   positions?: Record<string, number>;
@@ -12,7 +16,7 @@ export interface Field {
 export const slotCount = ({ participants = 0, positions = {} }: Field): number =>
   participants - Object.values(positions).filter((code) => code <= -1).length;
 
-/** The outcome code of each place that is shown, in order. */
+/** The codes (see `Field`) of the places that a prediction shows, beginning with the best place. */
 export const slotCodes = ({ positions = {} }: Field): number[] =>
   Object.values(positions)
     .map(integer)
@@ -20,12 +24,13 @@ export const slotCodes = ({ positions = {} }: Field): number[] =>
 
 export interface SlotGroup {
   code: number;
-  /** Starting at 1. */
+  /** The numbers of the group's places. The best place is number 1. */
   places: number[];
 }
 
 /**
- * The places grouped by outcome, the best first. Their numbers go on from one group to the next.
+ * The places grouped by what they lead to, such as the final. The best group comes first, and the
+ * numbers of the places go on from one group to the next.
  */
 export function slotGroups(codes: number[], firstPlace = 1): SlotGroup[] {
   const sorted = [...codes].sort((one, other) => one - other);
@@ -39,14 +44,14 @@ export function slotGroups(codes: number[], firstPlace = 1): SlotGroup[] {
 export const entryIn = (places: Places, place: number): number | false =>
   integer(places[place]) || false;
 
-/** One element for each place, without gaps in the list. */
+/** The entry id in each place, in order. false stands for an empty place. */
 export const picksOf = (places: Places, field: Field): (number | false)[] =>
   range(1, slotCount(field)).map((place) => entryIn(places, place));
 
 export const isComplete = (places: Places, field: Field): boolean =>
   slotCount(field) > 0 && picksOf(places, field).every(Boolean);
 
-/** Element 0 is place 1. */
+/** Turns a list of picks into places: the first pick is for place 1. */
 export const placesOf = (picks: Pick[]): Places =>
   Object.fromEntries(Array.from(picks, (pick, index) => [index + 1, pick]));
 
@@ -71,8 +76,8 @@ export const localFormat = (places: Places): PlaceMap =>
   );
 
 /**
- * Judges on the device: `correct` when the entry finished on exactly that place.
- * @public The screens show what the services have scored.
+ * Finds out on the device what was right: `correct` if the entry finished on exactly that place.
+ * @public No screen needs it today: they show what the services have scored.
  */
 export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
   const results = rows.filter(({ competition_id }) => competition_id === cid);

@@ -44,8 +44,8 @@ export const makeGetGroupPredictionTable = () =>
   );
 
 /**
- * Friends with a complete prediction. Those that the service has judged have a score, and come
- * first, the best at the top.
+ * Friends with a complete prediction, the best first. As long as the service hasn't marked what was
+ * right in a prediction, it has no score, and comes last.
  */
 export const getPredictingFriends = createSelector(
   [

@@ -3,8 +3,7 @@ import { appReducer } from '@/core/contest/appSlice';
 import { lineupReducer } from '@/lineup/state/lineupSlice';
 import type { Competition } from '@/lineup/state/seasonRecords';
 
-/** For tests: a season of heats. The third one has its seven songs and can be predicted. */
-
+/** For tests: a complete prediction of the third heat, with the ids of its seven songs. */
 export const PICKS = [301, 303, 302, 304, 305, 306, 307];
 
 export const heat = (competition_id: number, changes: Partial<Competition> = {}): Competition => ({
@@ -21,6 +20,7 @@ export const heat = (competition_id: number, changes: Partial<Competition> = {})
   ...changes,
 });
 
+/** A state in which the third heat has its songs and can be predicted. */
 export function heatState(
   competitions = [heat(3)],
   current = {},

@@ -9,9 +9,12 @@ import type { Player } from '../state/selectors';
 interface Props {
   /** Without a player it is grey. */
   player?: Partial<Player>;
-  /** In design units. */
+  /** The width and height in the design. On a narrower screen the picture is smaller. */
   size: number;
-  /** Nobody reports a stranger's new picture, so it is cached only for a minute. */
+  /**
+   * For somebody who isn't a friend. The app isn't told when a stranger changes their picture. So
+   * it loads the picture anew if it is shown again after a minute.
+   */
   isStranger?: boolean;
 }
 

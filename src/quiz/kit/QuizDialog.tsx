@@ -9,14 +9,16 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 
 interface Props {
   name: string;
-  /** Adds a cross to the card. Android's back button doesn't close these dialogs. */
+  /**
+   * Adds a cross, and is called when it is pressed. Android's back button doesn't close the dialog.
+   */
   onCross?: () => void;
   children: ReactNode;
-  /** Drawn below the card, on the dark background. */
+  /** Drawn below the white box. */
   below?: ReactNode;
 }
 
-/** A white card on a dark background. */
+/** A dialog of the quiz: a white box on a dark background. */
 export function QuizDialog({ name, onCross, children, below }: Props) {
   return (
     <AboveBar>

@@ -5,10 +5,10 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 
 interface Props extends ComponentProps<typeof Text> {
-  /** In design units. */
+  /** In points of the design, as for `rel`. */
   size: number;
   face?: 'Regular' | 'Bold' | 'Black';
-  /** For a white background. */
+  /** Black text, for a white background. */
   dark?: boolean;
 }
 

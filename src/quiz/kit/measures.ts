@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { rel, width } from '@/core/deviceMetrics';
 import { quizColors } from '@/ui/colorStyles';
 
-/** How much narrower this screen is than in the designs. */
+/** The width of this screen divided by that of the screen in the designs, but at most 1. */
 export const narrowing = Math.min(1, width / 430);
 
 export const shared = StyleSheet.create({

@@ -26,7 +26,9 @@ export const once = (
 export const fadeIn = (duration: number, delay = 0) =>
   once({ from: { opacity: 0 }, to: { opacity: 1 } }, duration, delay);
 
-/** Grows from nothing in half a second, and a little too far at first. */
+/**
+ * Grows from nothing in half a second. `curve` lets the view grow a little too large, then shrink.
+ */
 export const popIn = (delay: number, curve: [number, number, number, number], scale = 1) =>
   once(
     { from: { transform: [{ scale: 0 }] }, to: { transform: [{ scale }] } },

@@ -7,7 +7,10 @@ import { baseColors, quizColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Words } from './Words';
 
-/* Small drawings. Their sizes are design units. Those with a `style` are positioned by it. */
+/*
+ * Small drawings. `size` is a size from the design, which `rel` fits to the screen. `style` sets
+ * the position.
+ */
 
 interface SignProps {
   size: number;
@@ -16,7 +19,7 @@ interface SignProps {
 
 const CROWN = 'M10 61 3 17l21 17L39 4l15 30 21-17-7 44z';
 
-/** Golden, or white on an orange disc. */
+/** The winner's crown: golden, or white on an orange disc. */
 export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean }) {
   const t = useTexts('quiz.spoken');
   const colour = onDisc ? 'white' : baseColors.lightorange;
@@ -41,7 +44,7 @@ export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean })
   );
 }
 
-/** Shown for a tie that the faster player has won. */
+/** Shown beside the winner if both players have the same points: the faster one has won. */
 export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
   const t = useTexts('quiz.spoken');
   const [disc, hands] = dark ? [baseColors.black, 'white'] : ['white', baseColors.black];

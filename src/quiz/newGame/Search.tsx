@@ -38,11 +38,14 @@ interface Props {
   picture?: string;
 }
 
-/** A card that flips between strangers, until it spins and shows the opponent. */
+/**
+ * While the app looks for an opponent, this card shows a new stranger at each flip. Then it spins,
+ * and shows the opponent.
+ */
 export function Search({ stage, picture }: Props) {
   const t = useTexts('quiz.stranger');
   const [faces] = useState(drawFaces);
-  /** Counts half seconds. A flip begins at each even one and ends at the next. */
+  /** Counts half seconds. At each even number a flip begins, which ends at the next number. */
   const [beat, setBeat] = useState(0);
   useInterval(() => setBeat(beat + 1), stage === 'flipping' ? FLIP : null);
   const [begun, ended] = [Math.floor(beat / 2) + 1, Math.ceil(beat / 2)];

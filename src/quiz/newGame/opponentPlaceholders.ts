@@ -1,4 +1,4 @@
-/** The faces in the search. */
+/** The faces that flip by while the quiz looks for an opponent. */
 export const opponentPlaceholders: { pic: number }[] = [
   { pic: require('@/assets/img/quiz/avatar_rnd/0.jpg') },
   { pic: require('@/assets/img/quiz/avatar_rnd/1.jpg') },

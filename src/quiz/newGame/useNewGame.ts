@@ -15,14 +15,14 @@ interface Start {
 }
 
 /**
- * The games that were started, by the entry of the history. Going back to a screen shows its game,
- * and doesn't start another.
+ * The games that were started, by the history entry of the screen that has started them. Going back
+ * to such a screen shows its game, and doesn't start another.
  */
 const starts = new WeakMap<Location, Start>();
 
 /**
- * Starts a new game. `isReturning` is true if the viewer has come back to the screen, and the game
- * is known already.
+ * Starts a new game. The returned `isReturning` is true if the viewer has come back to a screen
+ * whose game was started before.
  */
 export function useNewGame(
   userId: string,
@@ -31,7 +31,8 @@ export function useNewGame(
 ) {
   const dispatch = useDispatch();
   const location = useLocation();
-  // A restart opens the overview, which shows the game. This path would start another one.
+  // If the app restarts, let it open the overview, which lists the game. This screen would start
+  // another one.
   useReopensAt('/quiz');
   const [entry] = useState(
     () => getHistory().entries?.find(({ key }) => key === location.key) ?? location,

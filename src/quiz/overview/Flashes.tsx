@@ -39,7 +39,10 @@ function FlashResults({ user, games, onClose }: FlashProps & { user: Player }) {
   );
 }
 
-/** The positions of those who have declined, from the middle of the group. */
+/**
+ * The pictures of the opponents who have declined a game. They overlap: `right` and `down` say how
+ * far each is from the middle.
+ */
 const PLACES = [
   { size: 100, right: 0, down: 0, zIndex: 20 },
   { size: 60, right: 55, down: 10, zIndex: 21 },
@@ -86,7 +89,7 @@ function FlashDenied({ games, onClose }: FlashProps) {
   );
 }
 
-/** Messages that show once: first who has declined, and then which games have ended. */
+/** Messages that show once: first who has declined a game, and then which games have ended. */
 export function Flashes({ user, declined }: { user: Player; declined: ShownGame[] }) {
   const dispatch = useDispatch();
   const results = useAppSelector(unseenResults);
@@ -97,7 +100,8 @@ export function Flashes({ user, declined }: { user: Player; declined: ShownGame[
 
   if (untold.length) {
     const acknowledge = () => {
-      // Remember that the viewer knows, because the service may go on listing these games.
+      // Remember that the viewer has seen this message, because the service may go on listing the
+      // declined games.
       dispatch(updateNewResults(untold, user.userId));
       void dispatch(denyGame(untold.map(({ id }) => id)));
     };

@@ -10,7 +10,7 @@ import type { Player, ShownGame } from '../state/selectors';
 interface Props {
   user: Player;
   game: ShownGame;
-  /** For a white card. */
+  /** Dark text, for a white card. */
   dark?: boolean;
 }
 

@@ -18,8 +18,8 @@ import type { ShownGame } from '../state/selectors';
 import { Shine } from './Shine';
 
 /**
- * The opponent and the hours that are left. If it is the viewer's turn, a balloon says that the
- * game is new, or that time is running out.
+ * The opponent, and how many hours are left for the next move. If it is the viewer's turn, a
+ * balloon says that the game is new, or that time is running out.
  */
 function GamePicture({ game, isMyTurn }: { game: ShownGame; isMyTurn: boolean }) {
   const t = useTexts('quiz');

@@ -26,7 +26,10 @@ import { InfoBox } from './InfoBox';
 import { Rounds } from './Rounds';
 import { WinnerDialog } from './WinnerDialog';
 
-/** An empty screen that lasts longer looks frozen. */
+/**
+ * If there is no result after this many milliseconds, a busy sign shows. An empty screen would look
+ * frozen.
+ */
 const LONGEST_EMPTY = 1000;
 
 /** Keeps the result of a game up to date. Returns the latest failure. */
@@ -57,7 +60,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
   return failure;
 }
 
-/** A game between two rounds, or after the last. */
+/** The result of a quiz game, after each round and at its end. */
 export function RoundResult({ user }: { user: UserRecord }) {
   const { gameId = '', fromStats } = useParams();
   const { userId } = user;

@@ -18,7 +18,10 @@ import { gamesOf, hasOpenGame, type Player, type ShownGame } from '../state/sele
 
 const SUSPENSE = 2000;
 
-/** Opens once, two seconds after a game with a winner has last changed. */
+/**
+ * If the game has a winner, this dialog opens once, when the game hasn't changed for two seconds.
+ * Until then the viewer sees the result page.
+ */
 export function WinnerDialog({ user, game }: { user: UserRecord; game: ShownGame }) {
   const t = useTexts('quiz.modal');
   const navigate = useNavigate();

@@ -23,8 +23,8 @@ const TRACK = Math.min(CARD, isPhone ? 0.9 * width * narrowing : 450) - rel(30);
 const BAR = TRACK - 5;
 
 /**
- * The bar slides out from behind the end of its track. Changing its width would need a new layout
- * in every frame.
+ * The bar that shows the time slides out from behind the end of its track, and so seems to grow. If
+ * its width really changed, every frame would need a new layout.
  */
 const running = once(
   { from: { transform: [{ translateX: rel(30) - BAR }] }, to: { transform: [{ translateX: 0 }] } },
@@ -41,7 +41,7 @@ interface Props {
   onContinue: () => void;
 }
 
-/** The current question. Its time starts when it is shown. */
+/** The current question. Its time starts half a second after it is shown. */
 export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Props) {
   const t = useTexts('quiz.setup');
   const [answers] = useState(() => shuffled(Object.entries(question.a)));

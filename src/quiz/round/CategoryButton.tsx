@@ -39,7 +39,7 @@ function Plate({ text, at, position, colour }: PlateProps) {
     return {
       opacity: interpolate(place, [-1, -0.5, 0.5, 1], [0, 1, 1, 0]),
       transform: [
-        // Browsers accept no negative perspective, so the turn is mirrored instead.
+        // Browsers accept no negative perspective, so the angle below is negative instead.
         { perspective: 80 },
         { translateY: place * (height - height / 1.5) },
         { rotateX: `${-90 * place}deg` },
@@ -59,14 +59,17 @@ function Plate({ text, at, position, colour }: PlateProps) {
 
 interface Props {
   cat: QuizCategory;
-  /** Which of the reels this is, starting at 1. */
+  /** The number of this reel, from 1. Each reel starts a little after the one before. */
   ind: number;
   categories: QuizCategory[];
   selectedCategory?: QuizCategory;
   selectCategory: (category: QuizCategory) => void;
 }
 
-/** A reel that turns through some other categories and stops at the offered one. */
+/**
+ * A category to choose, on a reel as in a slot machine: the reel turns through some other
+ * categories, and stops at this one.
+ */
 export function CategoryButton({ cat, ind, categories, selectedCategory, selectCategory }: Props) {
   const [items] = useState(() => {
     const others = categories.filter(({ i }) => String(i) !== String(cat.i));

@@ -24,7 +24,7 @@ const openRound = () =>
     </StoreProvider>,
   );
 
-/** Serves a round with a question and these members. */
+/** Serves a round with one question, and with the fields in `more`. */
 function startRound(more: object = {}) {
   const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
   const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];

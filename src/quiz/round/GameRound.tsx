@@ -43,7 +43,10 @@ export function GameRound() {
       ) : (
         <Busy style={shared.centred} />
       )}
-      {/* The offline card waits until the round is over, but this part needs the connection. */}
+      {/*
+       * Nothing loads here without a connection. The app's own message about that waits until the
+       * round is over, so this screen tells the viewer itself.
+       */}
       {!isConnected && (
         <Aloud>
           <Words size={16} style={styles.offline}>
@@ -51,7 +54,7 @@ export function GameRound() {
           </Words>
         </Aloud>
       )}
-      {/* This screen has no bar, so there must be a way out if nothing comes. */}
+      {/* This screen has no bar. If the round can't be loaded, only this button leads away. */}
       {(hasFailed || isLate || !isConnected) && (
         <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />
       )}

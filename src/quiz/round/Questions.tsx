@@ -13,7 +13,10 @@ import { resultPath } from '../state/paths';
 import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
 import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
 
-/** How long the result waits for answers that are still being sent. */
+/**
+ * After the last question, the app waits at most this long until all answers are sent. Then it
+ * shows the result.
+ */
 const PATIENCE = 3000;
 const OFFSET = ios ? 22 : 18;
 

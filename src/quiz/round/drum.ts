@@ -1,6 +1,9 @@
 import { fitted } from '@/core/deviceMetrics';
 
-/** How a plate is placed on the drum of a reel, by its position from -1 (gone) to 1 (coming). */
+/**
+ * The quiz offers its categories on reels, like those of a slot machine. This says how to draw a
+ * category that passes on a reel, by its position from -1 (gone) to 1 (coming).
+ */
 export function drumOf(screenWidth: number) {
   const rel = (size: number) => fitted(size, screenWidth);
   const sine = Math.sin((rel(40) * Math.PI) / 180);

@@ -7,9 +7,9 @@ import type { QuizAnswer, QuizQuestion } from '../state/records';
 export const READING_TIME = 500;
 
 /**
- * Takes one answer to the current question: a tap, the end of its time, or leaving the app. How
- * long it took is read from a clock, because timers run late on a slow phone, and it would lose
- * ties.
+ * Takes one answer to the current question. It is `null` if the time ends, or if the viewer goes
+ * back or leaves the app. With equal points the faster player wins, so a clock measures the time
+ * used: a timer would run late on a slow phone.
  */
 export function useQuestion({ i, c }: QuizQuestion, onAnswer: (answer: QuizAnswer) => void) {
   const [given, setGiven] = useState<QuizAnswer>();

@@ -8,7 +8,11 @@ import { meaningOf } from '@/core/values/failures';
 import { chooseCategory, getRound } from '../state/getRound';
 import type { Move, QuizCategory, QuizRound } from '../state/records';
 
-/** Loads a round once. After that, nothing in the background changes it. */
+/**
+ * Loads the current round of a game, and tries again until it has come. Then it isn't loaded again,
+ * so no question changes while the viewer plays. If the service refuses a call, the viewer is led
+ * back to the start of the quiz.
+ */
 export function useRound(gameId: string) {
   const dispatch = useDispatch();
   const [held, setHeld] = useState<{ move: Move; round: QuizRound }>();

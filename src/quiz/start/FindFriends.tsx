@@ -45,7 +45,11 @@ function FriendRow({ friend }: { friend: UserRecord }) {
 const keyOf = ({ userId }: UserRecord) => userId;
 const draw = (friend: UserRecord) => <FriendRow friend={friend} />;
 
-/** The friends to challenge. The list doesn't change while it is open. */
+/**
+ * The viewer's friends, to challenge one of them. Those who already have a game with the viewer are
+ * pale. While the list is open, no friend is added or removed, so that no row moves under the
+ * finger.
+ */
 export function FindFriends({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.friend');
   const [friends] = useState(() => Object.values(user.friends ?? {}).sort(byUsername));

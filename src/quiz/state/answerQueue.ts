@@ -19,19 +19,19 @@ const answers = createOutbox<GivenAnswer>(
         if (meaningOf(failure) !== 'no') throw failure;
       }
     },
-  // The service gets a game's answers in the order in which they were given.
+  // An answer waits for the earlier ones of its game, so that the service gets them in their order.
   (answer, earlier) => answer.move.id === earlier.move.id,
 );
 
 /**
- * An answer that was given stays given: it waits on the device until the service takes or refuses
- * it. Resolves when no answer waits any more.
+ * An answer can't be taken back, so it waits on the device until the service takes or refuses it.
+ * Resolves when no answer waits any more.
  */
 export const sendAnswer = (move: Move, answer: QuizAnswer) => answers.put({ move, answer });
 
 export const sendWaitingAnswers = answers.sendWaiting;
 
-/** The viewer's answers in a round, as long as the service may not have them. */
+/** The viewer's answers in a round that the service may not have yet. */
 export const answersOnTheirWay = (state: RootState, { id, round }: Move): QuizAnswer[] =>
   answers
     .waitingIn(state)

@@ -9,8 +9,8 @@ export const isLate = ({ latestActionTime }: QuizGame): boolean =>
 export const isDeclined = ({ state }: QuizGame): boolean => state === -1;
 
 /**
- * Whether a game goes on. The service may not have noticed yet that it is over, and may go on
- * listing a declined one.
+ * Whether a game goes on. `finished` alone doesn't tell: it may still be false for a declined game,
+ * or for one in which a player is too late.
  */
 export const isOpen = (game: QuizGame): boolean =>
   !game.finished && !isDeclined(game) && !isLate(game);

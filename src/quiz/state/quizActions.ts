@@ -32,14 +32,14 @@ import {
 const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 
 /**
- * For the lists of games. Whoever starts or declines a game outdates the lists that are on their
- * way.
+ * The calls for the list of games. When the viewer starts or declines a game, a list that is on its
+ * way is out of date, and isn't stored.
  */
 const lists = createTurns();
 
 /**
- * Reads the viewer's games, but not during a round. If that fails, the list stays as it was.
- * Resolves with whether there is a new list.
+ * Reads the viewer's games, except during a round, when no screen lists them. If that fails, the
+ * stored list stays as it was. Resolves with whether there is a new list.
  */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -49,8 +49,8 @@ export const getGames = () =>
     if (!games || !turn.claim()) return false;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
-    // If this device hasn't seen an old game running, it was played on another one, and its end is
-    // no news.
+    // If this device has never listed an old finished game, it was played on another device. So its
+    // end is no news: mark its result as seen.
     const old = finished.filter((game) => isLate(game) && !known.includes(game.id));
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
@@ -58,7 +58,10 @@ export const getGames = () =>
     return true;
   });
 
-/** Don't wait for it: a game shows without its opponent's name until that is loaded. */
+/**
+ * Loads the profile of the opponent if it is missing. Don't wait for it: until it has come, the
+ * game shows without the opponent's name.
+ */
 const lookUpOpponent =
   (game: QuizGame, userId: string): Thunk<void> =>
   (dispatch, getState) => {
@@ -89,8 +92,9 @@ export const getCategories = (): Thunk => async (dispatch) => {
 };
 
 /**
- * The service starts another game at each call. If the answer is lost, the list of games tells
- * whether there is one. A game that the viewer has seen in the overview is no new one.
+ * Starts a game. The service starts another one at each call. So if the answer to an earlier call
+ * was lost, this first looks for its game in the list of games. If the viewer has seen that game in
+ * the overview since, they want another one.
  */
 const startGame = (
   name: string,
@@ -114,8 +118,8 @@ const startGame = (
     };
     const make = () =>
       ask().catch(async (failure: unknown) => {
-        // Android repeats a GET whose connection breaks, and the service may refuse a second game.
-        // Then the first one is there.
+        // Android repeats a GET whose connection breaks. If the first call has started a game, the
+        // service may refuse the second one. So look for that game.
         const isRefused = meaningOf(failure) === 'no';
         const made = isRefused && (await find(before).catch(() => undefined));
         if (!made) throw failure;
@@ -154,8 +158,8 @@ export const initQuizWithFriend = (friendId: string) =>
 export type NoGame = 'offline' | 'later' | 'full' | 'playing' | 'forbidden' | 'refused';
 
 /**
- * Finds out why there is no new game. The service hardly says why it refuses. The viewer's games
- * tell: there are too many, or one against this opponent.
+ * Finds out why there is no new game. The service hardly says why it refuses, so this looks at the
+ * viewer's games: there may be too many, or already one against this opponent.
  */
 export const whyNoGame = (failure: unknown, opponentId?: string) =>
   forViewer(async (dispatch, getState, { userId }): Promise<NoGame> => {
@@ -178,7 +182,8 @@ export const denyGame = (gameIds: string[]) =>
     let hasFailed = false;
     try {
       for (const id of gameIds) {
-        // Throws if the viewer has left, because the next call would have somebody else's token.
+        // Throws if the viewer has signed out, because the next call would have somebody else's
+        // token.
         getState();
         games = await quizApi.get(['deny', id], v.maybe(gameList), CHANGE);
       }
@@ -186,7 +191,7 @@ export const denyGame = (gameIds: string[]) =>
       hasFailed = true;
     }
     lists.outdate();
-    // Only a new list tells what a failed call has done. A list that was on its way is outdated.
+    // After a failed call, only a new list tells whether the game was declined.
     if (games && !hasFailed) dispatch(onGetGames(games, userId));
     else if (gameIds.length) await dispatch(getGames());
   });

@@ -6,8 +6,8 @@ import { Failure } from '@/core/values/failures';
 type Path = (string | number)[];
 
 /**
- * Ids come from links, and even a GET can create or decline a game. So an id must not lead to
- * another call.
+ * An id may come from a link. An id like ".." would turn the path into that of another call. That
+ * could do harm, because even a GET can create or decline a game here.
  */
 function segment(part: string | number): string {
   if (['', '.', '..'].includes(String(part))) throw new Failure({ status: 404 });
@@ -21,7 +21,10 @@ const call = async <Of extends Shape>(
   rest: { payload?: object; isForScreen?: boolean } = {},
 ) => callSealed('quiz', path.map(segment).join('/'), { headers, ...rest }, shape);
 
-/** For a GET that creates or declines a game. If it fails, no screen needs to load again. */
+/**
+ * For a GET that creates or declines a game. If it fails, the open screens lack no data, so they
+ * needn't load again. After any other failed GET they do.
+ */
 export const CHANGE = { isForScreen: false };
 
 /** The quiz service. Its failures show no prompt: each screen handles its own. */

@@ -10,7 +10,7 @@ export type QuizCategory = v.Infer<typeof quizCategory>;
 
 const roundResult = v.object({
   category: v.maybe(v.object({ title: v.maybe(v.text) })),
-  /** By user id, 1 for a right answer and 0 for a wrong one. */
+  /** By user id: a list with 1 for each right answer, and 0 for each wrong one. */
   answers: v.fallback(v.tableOf(v.array(v.numeric)), {}),
 });
 
@@ -31,7 +31,8 @@ const gameFields = {
   score: v.fallback(v.json(v.tuple([v.numeric, v.numeric])), [0, 0]),
 };
 /**
- * Here the score is by user id. A game that nobody has begun may have neither a score nor rounds.
+ * The result of a game. Here, `score` has the points by user id, unlike the `score` in
+ * `gameFields`. If nobody has begun the game, the service may leave out both fields.
  */
 const result = v.object({
   score: v.fallback(v.tableOf(v.numeric), {}),
@@ -65,8 +66,8 @@ const quizQuestion = v.object({
 export type QuizQuestion = v.Infer<typeof quizQuestion>;
 
 /**
- * The chosen category. Only its name shows, which may be in either member. If it is in neither, the
- * name in `c` shows.
+ * The chosen category. Only its name is used, which is in `t` or in `title`. If both are missing,
+ * the screen takes the name from the round's list of categories (`c` in `quizRound`).
  */
 const chosenCategory = v.pipe(
   v.object({ t: v.maybe(v.text), title: v.maybe(v.text) }),
@@ -74,8 +75,8 @@ const chosenCategory = v.pipe(
 );
 
 /**
- * `c` has the categories to choose from. Once one is chosen, `sc` has its id, `c` only itself, and
- * `q` the questions.
+ * `c` has the categories to choose from. When one is chosen, `sc` has its id, `c` has only that
+ * one, and `q` has the questions.
  */
 export const quizRound = v.pipe(
   v.object({
@@ -98,5 +99,5 @@ export interface QuizAnswer {
   t: number;
 }
 
-/** The game and the round of an answer. */
+/** Says to which game and round an answer belongs. */
 export type Move = Pick<QuizGame, 'id' | 'round'>;

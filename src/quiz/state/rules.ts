@@ -6,13 +6,13 @@ import type { ShownGame } from './selectors';
 
 const MINUTE = 60_000;
 
-/** The lists of the overview, each in the order of the games. */
+/** Sorts the viewer's games into the lists of the quiz's overview. Each list keeps their order. */
 export function groupGames(games: ShownGame[], userId: string) {
   const open = games.filter(isOpen);
   const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;
   const ongoing = open.filter(({ state }) => state > 0);
   const challenges = open.filter(({ state }) => state === 0);
-  // The viewer may have left a new game before its first round.
+  // The viewer has begun these games, but left before the first round. So it is still their turn.
   const begun = challenges.filter((game) => isMine(game) && game.p1 === userId);
   const incoming = challenges.filter((game) => isMine(game) && game.p1 !== userId && game.opponent);
   const sent = challenges.filter((game) => !isMine(game) && game.p2 !== userId);
@@ -27,8 +27,8 @@ export function groupGames(games: ShownGame[], userId: string) {
 }
 
 /**
- * How many of the 24 hours for a move are left. If the device's clock is slow, the latest move may
- * be in the future.
+ * How many of the 24 hours for a move are left. All of them if the latest move was less than a
+ * minute ago, or seems to be in the future because the device's clock is slow.
  */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
   if (!latestActionTime) return undefined;
@@ -41,8 +41,8 @@ export const pointsOf = ({ p1, score: [first, second] }: QuizGame, userId: strin
   p1 === userId ? [first, second] : [second, first];
 
 /**
- * The rounds of a result. One that the viewer hasn't played is left out, because it would show the
- * opponent's answers.
+ * The rounds of a result. A round that the viewer hasn't played is left out, because it would show
+ * the opponent's answers.
  */
 export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string) =>
   Object.entries(result?.rounds ?? {})

@@ -12,7 +12,7 @@ export interface Player {
   username?: string | null;
   profileImage?: string | null;
   jury?: number;
-  /** The profile service doesn't know the id. */
+  /** true if the profile service doesn't know the id. */
   missing?: boolean;
 }
 
@@ -46,8 +46,8 @@ export const profileOf = (state: RootState, userId: string) =>
   profileAmong(cacheOf(state), friendsOf(state), userId);
 
 /**
- * Returns the same object while nothing changes, because the dialog for the winner waits again
- * after each change.
+ * Returns the same object while the game and its opponent stay the same. `WinnerDialog` opens when
+ * a game hasn't changed for two seconds, and takes a new object for a change.
  */
 const shown = weakMapMemoize(
   (game: QuizGame, opponentId?: string, opponent?: Player): ShownGame => ({
@@ -65,7 +65,7 @@ const withOpponents = (gamesIn: (state: RootState) => QuizGame[]) =>
     }),
   );
 
-/** The stored list of games. It is a new object only if the service has sent something. */
+/** The viewer's stored games, without their opponents' profiles. */
 export const storedGames = (state: RootState): QuizGame[] =>
   state.quiz.games[viewerId(state)] ?? NO_GAMES;
 
@@ -74,7 +74,7 @@ export const gamesOf = withOpponents(storedGames);
 export const gameOf = (state: RootState, gameId: string) =>
   gamesOf(state).find(({ id }) => id === gameId);
 
-/** Finished games that the viewer hasn't seen, the newest first. */
+/** Finished games whose result the viewer hasn't seen, the newest first. */
 export const unseenResults = withOpponents(
   createSelector(
     [(state: RootState) => state.quiz.newResults[viewerId(state)] ?? NO_GAMES],

@@ -11,8 +11,8 @@ export interface QuizState {
   games: Record<string, QuizGame[]>;
   categories: QuizCategory[];
   /**
-   * All finished games, and whether the viewer has seen the result. Also those that were declined,
-   * once the viewer knows.
+   * Each viewer's finished games. `hasFlashed` is true once the viewer has seen the result. A
+   * declined game is added only when the viewer has been told that it was declined.
    */
   newResults: Record<string, (QuizGame & { hasFlashed: boolean })[]>;
 }
@@ -53,7 +53,7 @@ const stored = v.object({ games: lists, categories: v.array(quizCategory), newRe
 
 export const quizReducer = reducerOf(initial, stored)
   .on(onInitGame, (state, { game, userId }) =>
-    // A new list may have brought the game already.
+    // A list that was loaded meanwhile may have the game already.
     editGames(state, userId, (held) => (withId(held, game.id) ? held : [...held, game])),
   )
   .on(onGetGames, (state, { games, userId }) =>

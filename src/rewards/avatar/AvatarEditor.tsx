@@ -45,7 +45,7 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
       ) : (
         <>
           <Busy testID="avatar-loading" style={styles.waiting} size={160} />
-          {/* The parts may never load, and this screen has no bar to leave it. */}
+          {/* The parts may never load, and this screen has no bar. So offer a way out. */}
           <View style={styles.wayOut}>
             <LeaveButton />
           </View>

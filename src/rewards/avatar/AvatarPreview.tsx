@@ -22,11 +22,15 @@ import { getLocalAvatar, isAvatarDirty } from '../state/avatar/avatarSelectors';
 import { PictureButton } from './PictureButton';
 
 /**
- * The service needs some time to make the picture. For so many seconds the buttons are disabled.
+ * For so many seconds after a save, the viewer can neither leave nor save again, because the
+ * service needs some time to make the picture.
  */
 const REST = 5;
 
-/** Goes back without saving. */
+/**
+ * Goes back without saving. If there was a save before, its picture may be ready only now, so the
+ * profile picture is loaded again.
+ */
 export function LeaveButton({ disabled = false }: { disabled?: boolean }) {
   const t = useTexts('settings.avatar');
   const dispatch = useDispatch();
@@ -90,7 +94,10 @@ function Disc({ user }: { user: UserRecord }) {
   );
 }
 
-/** The editor's header: the current avatar, over the saved picture in its frame. */
+/**
+ * The editor's header: the avatar with the unsaved choices. It covers the saved picture, but not
+ * the frame around it.
+ */
 export const AvatarPreview = ({ user }: { user: UserRecord }) => (
   <View style={styles.header}>
     <ErrorBoundary>

@@ -27,7 +27,10 @@ interface Props {
   colors: ProfileColors;
 }
 
-/** The page of one category, with its colours and items. A tap chooses, but doesn't save. */
+/**
+ * The page of one category, with its colours and items. For the body there are only colours. A tap
+ * chooses, but doesn't save.
+ */
 export function AvatarSectionView({ category, name, colors }: Props) {
   const t = useTexts('settings.avatar');
   const spoken = useTexts('settings.style');
@@ -114,7 +117,7 @@ const styles = StyleSheet.create({
     height: rel(60),
     borderWidth: 1,
     borderRadius: rel(20),
-    // The border keeps a colour visible that is the same as the page's.
+    // A colour may be the same as the page's. The border keeps it visible.
     borderColor: 'rgba(128, 128, 128, 0.4)',
   },
   chosen: { borderWidth: 3, borderColor: baseColors.teal },

@@ -1,7 +1,10 @@
 import { send } from '@/backend/http/send';
 import { photos } from '@/device/storage/photos';
 
-/** Viewers choose their names, so replace what could make it a path to another folder. */
+/**
+ * The name of the picture's file. Viewers choose their usernames, so replace whatever could lead to
+ * another folder.
+ */
 export const pictureName = (username: string) =>
   `${username.toLowerCase().replace(/^\.+|[/\\]/g, (found) => '_'.repeat(found.length))}.png`;
 

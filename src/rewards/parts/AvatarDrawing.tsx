@@ -11,13 +11,14 @@ interface Props {
   size: number;
   /** Shows the items on a grey body. */
   onDummy?: boolean;
-  /** Shows only the first drawing of each item. */
+  /** Shows only the first drawing of each item, for a small picture of the item. */
   isBrief?: boolean;
 }
 
 /**
- * Items of an avatar. The drawings of all items are sorted together, because hair is partly behind
- * the head and partly in front.
+ * Draws items of an avatar. An item may have several drawings: hair, for example, is partly behind
+ * the head and partly in front. So the drawings of all items are sorted together. With `isBrief`,
+ * they keep the order of `worn`.
  */
 export function AvatarDrawing({ worn, size, onDummy = false, isBrief = false }: Props) {
   const dummy = useAppSelector((state) => (onDummy ? chosenItem(state, BODY)?.layers[0] : null));

@@ -12,7 +12,10 @@ const parseDrawing = (text: string) => parse(text, inlineStyles);
 
 interface Drawing {
   shared: JsxAST | null;
-  /** The text of the svg, only if its shapes refer to ids, such as that of a gradient. */
+  /**
+   * The svg as text. Kept only if its shapes refer to ids, such as that of a gradient: then each
+   * picture needs ids of its own, and parses the text again.
+   */
   text?: string;
 }
 
@@ -47,7 +50,7 @@ interface Props {
   size: number;
 }
 
-/** One drawing of an avatar, on top of those before it. */
+/** One of the drawings that make up an avatar. They lie on top of each other. */
 export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Props) {
   const [, redraw] = useState({});
   const own = useId().replace(/\W/g, '');
@@ -66,7 +69,7 @@ export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Pr
     });
   }, [asset, isMissing, tries, onFailure]);
 
-  // Leave out an undefined `fill`, because it would remove that of the drawing.
+  // Leave out `fill` if there is no colour: an undefined `fill` would remove the drawing's own.
   const look = { width: size, height: size, style: styles.layer, ...(colour && { fill: colour }) };
   return <SvgAst ast={drawing} override={look} />;
 });

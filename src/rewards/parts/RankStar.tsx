@@ -11,7 +11,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A rank in a star. */
 export function RankStar({ rank, size, fontSize, style }: Props) {
   const fitting = size * (rank > 9 ? 0.34 : 0.42);
   return (

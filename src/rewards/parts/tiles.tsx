@@ -15,7 +15,7 @@ export const TILE_RADIUS = rel(20);
 /** The height of a name below a tile. */
 export const TILE_NAME = rel(30);
 
-/** The page with the choices. Its round upper edge lies over the background. */
+/** The lower part of the screen, with the tiles. Its round upper edge lies over the header. */
 export const Sheet = ({ colors, children }: { colors: ProfileColors; children: ReactNode }) => (
   <>
     <Band color={colors.main} />
@@ -47,8 +47,9 @@ interface GridProps {
 }
 
 /**
- * Three tiles in each row. The page opens with the first ones. The others follow, each in a place that
- * was kept for it, so that nothing moves.
+ * Shows three tiles in each row. At first it draws only the first `AT_ONCE` tiles, so that the page
+ * opens quickly. The others follow a moment later, in places that were kept for them, so that
+ * nothing moves.
  */
 export function TileGrid({ name, hasNames = false, children }: GridProps) {
   const isWhole = useDeferredValue(true, false);
@@ -82,7 +83,7 @@ export const Veil = ({ style, children }: { style: StyleProp<ViewStyle>; childre
   <View style={[styles.veil, style]}>{children}</View>
 );
 
-/** What a screen reader says about a choice. `t` must be that of "settings.style". */
+/** What a screen reader says about a tile. `t` must have the texts of "settings.style". */
 export function spokenChoice(
   t: Texts,
   name: string,

@@ -78,8 +78,8 @@ export function AccountRewardsView() {
           </B>
         </Pressable>
         {isExplained && (
-          // It opens below the edge of the screen, so scroll to it. Otherwise the tap would seem to
-          // do nothing.
+          // The explanation opens below the edge of the screen, so scroll to it. Otherwise the tap
+          // would seem to do nothing.
           <View onLayout={() => page.current?.scrollToEnd()}>
             <Card headline={t('rank_info_hl', 'Så fungerar Vovaruziro')}>
               <P style={styles.explanation}>

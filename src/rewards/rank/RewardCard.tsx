@@ -87,7 +87,7 @@ function RewardRows({ reward: { t: kind, id } }: { reward: Reward }) {
 interface Props {
   headline: string;
   rewards: Reward[];
-  /** If it is set, the card is closed and a tap calls it. */
+  /** Called when the viewer opens the card. Without it, the card is open already. */
   open?: () => void;
 }
 

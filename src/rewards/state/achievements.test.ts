@@ -57,10 +57,10 @@ let viewers = 0;
 interface Scene {
   won?: number[];
   user?: object;
-  /** Stored totals by entry. */
+  /** The stored hearts for each entry. */
   voted?: Record<number, number>;
   running?: number;
-  /** Before the trophies have loaded. */
+  /** Whether the test begins before the viewer's trophies are loaded. */
   isEarly?: boolean;
 }
 
@@ -190,7 +190,7 @@ describe('before the trophies have loaded', () => {
     await fetchTree();
     expect(puts()).toEqual([]);
     signIn(userId, { birthYear: 1990 });
-    // As the main loop does.
+    // The main loop calls this every ten seconds.
     globalStore.dispatch(goOnWithTrophies());
     await fetchTree();
     await until(() => !waits());
@@ -244,7 +244,7 @@ test('a trophy that a fresh tree has lacked is asked for by no vote for ten minu
   const all = hearts(101, MOST_HEARTS);
   expect(await readings(1, 'vote', all)).toBe(1);
   expect(await readings(1, 'vote', all)).toBe(0);
-  // For all other events, the viewer's trophies are still read anew.
+  // Other events, and a vote that wins another trophy, still read the viewer's trophies anew.
   expect(await readings(1, 'song')).toBe(1);
   expect(await readings(1, 'gone')).toBe(1);
   expect(await readings(1, 'gone')).toBe(1);

@@ -27,14 +27,18 @@ import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
 import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
 import { watchUnlocks, noteUnlock } from './unlocksInFlight';
 
-// If the catalogue can't be loaded, the stored one stays.
-
-/** Reads the catalogue of trophies, which the banners need. */
+/**
+ * Reads the catalogue of trophies, which the banners need. Rejects if that fails. The stored
+ * catalogue then stays.
+ */
 export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
   dispatch(getAchievementsListSuccess(await requestAchievementsList(user, trophyTree)));
 }
 
-/** When each viewer's trophies were last read in this run. The stored ones may lack new trophies. */
+/**
+ * When each viewer's trophies were last read since the app started. Those that the device has
+ * stored from an earlier start don't count, because they may be out of date.
+ */
 const readAt = new Map<string, number>();
 const onRead = createListeners<void>();
 
@@ -78,14 +82,14 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
   );
 
 /**
- * How long the viewer's trophies count as fresh after they were read. Several deeds in a row then
- * need only one reading.
+ * How long the viewer's trophies count as fresh after they were read. Within this time, several
+ * things that the viewer does in a row need only one reading.
  */
 const A_MOMENT = 15_000;
 
 /**
- * Whether the viewer's trophies were read a moment ago. Two devices may notice the same deed, such
- * as the fifth friend, and must not both win its trophy.
+ * Whether the viewer's trophies were read a moment ago. If not, the app must read them again before
+ * it wins one: another device may have won the same trophy since.
  */
 const isTreeFresh = (userId: string) =>
   Math.abs(Date.now() - (readAt.get(userId) ?? -Infinity)) < A_MOMENT;
@@ -99,8 +103,8 @@ const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
 const LACKING = 10 * 60_000;
 
 /**
- * When a fresh list of the viewer's trophies has lacked one that the rules name, by viewer and
- * code.
+ * When the service's newest list lacked an earned trophy, by viewer and code. For ten minutes after
+ * that, a vote that earns the trophy doesn't make the app read the list again.
  */
 const lackedAt = new Map<string, number>();
 
@@ -113,13 +117,17 @@ interface Unlock {
   silent: boolean;
 }
 
-/** Has a trophy stored as won, and tells about it. Rejects if the service gave no answer. */
+/**
+ * Tells the service that a trophy is won. If the service accepts that, posts the trophy to the
+ * feed, and shows a banner (none for `START_TROPHY`). A `silent` unlock gets neither. Rejects if
+ * the service neither accepts nor refuses the trophy.
+ */
 const submitUnlock = ({ code, silent }: Unlock) =>
   forViewer(async (dispatch, getState, user) => {
     const settle = noteUnlock(user.userId, code);
     let isAccepted = false;
     try {
-      // Whatever the answer says, the service has stored the trophy.
+      // If the call succeeds, the service has stored the trophy, whatever the answer says.
       await submitUnlockAchievement({ code }, user);
       isAccepted = true;
     } catch (failure) {
@@ -138,8 +146,9 @@ const submitUnlock = ({ code, silent }: Unlock) =>
   });
 
 /**
- * Trophies whose call got no answer, to be sent again: a check-in in a full arena may never come
- * again.
+ * Trophies that the service has neither accepted nor refused. They are sent again, because the
+ * viewer may get no second chance to win them: a check-in at an arena, for example, can't be
+ * repeated.
  */
 const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
   forViewer(async (dispatch, _, user) => {
@@ -150,8 +159,8 @@ const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
 
 /**
  * Wins one trophy. It is marked as won before the first `await`, because the main loop may report
- * the same event again at once. If the service refuses, the mark stays until the catalogue is read
- * again.
+ * the same event again at once. If the service refuses, the mark stays until the viewer's trophies
+ * are read again.
  */
 const sendUnlock = (code: number, silent = false) =>
   forViewer(async (dispatch, getState, user) => {
@@ -164,7 +173,7 @@ const sendUnlock = (code: number, silent = false) =>
     await dispatch(submitUnlock(unlock)).catch(() => void dispatch(lostUnlocks.put(unlock)));
   });
 
-/** Something that the viewer has done. */
+/** Something that the viewer has done, and for which they may get a trophy. */
 interface Deed {
   event: string;
   details: EventDetails;
@@ -175,41 +184,47 @@ const earn = (codes: number[]) =>
   forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
 
 /**
- * Deeds that may win a trophy, but came before the viewer's trophies and their rules were loaded.
- * They are judged afterwards. If the rules can't be loaded, that counts as no answer: after a few
- * of those the outbox rests, so that not every deed asks for them in vain. Stored rules will do if
- * they know the season.
+ * Things that the viewer has done, and that may win a trophy. They wait here until the app has the
+ * rules for trophies, and a fresh list of the viewer's trophies.
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
+    // If the rules can't be loaded, the stored ones will do, provided that they include the season
+    // in which the viewer did this. If they don't, throw, and the outbox tries again later.
+    // `orNoAnswer` makes the failure look like a lost connection: after a few of those the outbox
+    // pauses, and doesn't ask for the rules again and again.
     await orNoAnswer(readTrophyRules()).catch((failure) => {
       if (!getState().trophies.external.seasonal?.[seasonId ?? '']) throw failure;
     });
     await dispatch(freshenTree);
     const state = getState();
-    // Each season has its own trophies.
+    // Each season has its own trophies. So nothing from an earlier season wins one now.
     if (state.app.state.current.seasonId !== seasonId) return;
-    // The record may have changed while this waited.
+    // The viewer's record may have changed since they did this.
     const viewer = currentUser(state) ?? user;
     await dispatch(earn(trophiesEarned(state, viewer, event, details)));
   }),
 );
 
-/** Goes on with what waited when the app was closed. */
+/** Goes on with what waits in `lostUnlocks` and `earlyDeeds`, perhaps since before a restart. */
 export const goOnWithTrophies = (): Thunk<void> => (dispatch) => {
   void dispatch(lostUnlocks.sendWaiting());
   void dispatch(earlyDeeds.sendWaiting());
 };
 
-/** Checks whether what the viewer has just done wins a trophy. Don't wait for it. */
+/**
+ * Checks whether what the viewer has just done wins a trophy. That may take a call, so no screen
+ * should wait for it.
+ */
 export const checkForAchievements = (details: EventDetails = {}, event = 'install') =>
   forViewer(async (dispatch, getState, user) => {
     if (isMinor(user)) return;
     const { trophies, app } = getState();
     const known = trophies.users[user.userId]?.achievements;
     const codes = trophiesEarned(getState(), user, event, details).filter(
-      // Everybody votes at the same time, so a vote must not ask again and again for a trophy that
-      // the viewer's list lacks.
+      // If the service's list lacks an earned trophy, the app can't mark it as won. Then each vote
+      // would earn it again, and make the app read the list again, on all phones at once. So leave
+      // such a trophy out for ten minutes.
       (code) => event !== 'vote' || findTrophy(known, code) || !hasLacked(user.userId, code),
     );
     const haveRules = !!trophies.external.sticky;
@@ -219,7 +234,8 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
     }
     const deed = { event, details, seasonId: app.state.current.seasonId };
     const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
-    // The main loop reports the same votes until they are sent.
+    // Until the votes are sent, the main loop calls this at each turn, with the same votes. Store
+    // them only once.
     if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
   });
 

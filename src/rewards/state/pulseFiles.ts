@@ -33,28 +33,33 @@ const themesFile = v.object({
   themes: v.listOf(theme),
 });
 
-// If the file can't be loaded, the stored one stays, and the next poll tries again.
-
+/**
+ * Reads the table of ranks. If that fails, the stored one stays, and the app tries again when it
+ * next reads the contest's state.
+ */
 export const getRankData = (): Thunk => async (dispatch) => {
   const file = await requestRankData(rankData).catch(() => null);
   if (file) dispatch(getRankDataSuccess(file));
 };
 
 /**
- * The list may be published long after its version was announced, so the app asks again, but less
- * and less often.
+ * The list of profile themes may be published long after its version was announced, so the app asks
+ * for it again, but less and less often.
  */
 const themeTries = createTries({ first: 10_000, longest: 10 * 60_000 });
 
-/** The stored list as its file had it, without the places of the pictures on the device. */
+/**
+ * The stored list of themes as its file had it: without the places of the pictures on the device.
+ */
 const asInFile = (stored: ThemesFile): ThemesFile => ({
   ...stored,
   themes: stored.themes?.map(({ local: _, ...one }) => one),
 });
 
 /**
- * Resolves when a new list is stored. Its pictures are loaded afterwards. If there is no new one,
- * calls do nothing for a while, which gets longer each time.
+ * Reads the list of profile themes. Resolves when a new one is stored; its pictures are loaded
+ * afterwards. If there is no new list, further calls do nothing for a while, which gets longer each
+ * time.
  */
 export const getThemes = (): Thunk => async (dispatch, getState) => {
   if (themeTries.isResting()) return;

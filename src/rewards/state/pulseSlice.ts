@@ -3,7 +3,10 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ProfileTheme, ThemePicture } from '@/ui/user/profileTheme';
 
-/** Something that a rank unlocks. Of the kinds "theme" and "avatar" it is an id. */
+/**
+ * Something that a rank unlocks. `t` says what kind: for a "theme" or an "avatar" item, `id` says
+ * which.
+ */
 export interface Reward {
   t: string;
   id?: number | string;
@@ -23,13 +26,19 @@ export interface RankTable {
 }
 
 export interface ThemesFile {
-  /** A file without a version is never asked for again. */
+  /**
+   * The published file must have a version. Once the app has stored a file without one, it never
+   * asks for a newer file.
+   */
   version?: number;
   bundle?: { zip?: string };
   themes?: ProfileTheme[];
 }
 
-/** Ranks and profile themes, as in their files. */
+/**
+ * Ranks and profile themes, as in their files. Themes also have the paths of their pictures on the
+ * device (`local`).
+ */
 export interface PulseState {
   ranks: RankTable;
   themes: ThemesFile;
@@ -37,7 +46,7 @@ export interface PulseState {
   juryThemes: ProfileTheme[];
 }
 
-/** The path of a theme's picture on the device. Without a path it is no longer there. */
+/** The path of a theme's picture on the device. Without `path`, the picture is no longer there. */
 interface LocalPicture {
   theme: string;
   key: ThemePicture;

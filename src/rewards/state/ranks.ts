@@ -14,7 +14,10 @@ export const ownRank = (state: RootState): number => integer(currentUser(state)?
 /** The rank that decides which themes and outfits are locked. Everybody has at least the first. */
 export const reachedRank = (state: RootState): number => ownRank(state) || 1;
 
-/** The progress bar goes from the last score of the previous rank to the first one of the next. */
+/**
+ * The progress bar goes from the last score of the previous rank to the first score of the next
+ * rank.
+ */
 export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   const rank = integer(standing.rank) || 0;
   const score = integer(standing.score) || 0;
@@ -28,7 +31,8 @@ export function rankProgress(table: RankTable['ranks'], standing: Rank) {
 }
 
 /**
- * Stores a new rank. Shows a notice, and wins the trophies of the ranks that the viewer has passed.
+ * Stores the viewer's rank and score. If the rank is new, also shows a notice, and wins the
+ * trophies of the ranks that the viewer has passed.
  */
 export const updateRank =
   (next: Required<Rank>): Thunk =>
@@ -48,8 +52,8 @@ export const updateRank =
   };
 
 /**
- * Wins the trophies of the ranks that the viewer has just passed, and that of a rank with an
- * outfit.
+ * Wins the trophies of the ranks that the viewer has just passed. The trophy of the current rank is
+ * won only if that rank unlocks something for the avatar.
  */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());

@@ -9,9 +9,7 @@ import { addJuryTheme, setThemePicturePath, setJuryThemePicturePath } from './pu
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
-/**
- * The file with the time of the last installation, which is appended to the pictures' addresses.
- */
+/** This file has the time when the theme pictures were last installed. */
 const STAMP = `${FOLDER}/installed`;
 
 const loadUnzipper = late(() => import('fflate'), { prefetch: false });
@@ -37,16 +35,17 @@ const isInstalled = (name: string) =>
   /^[^/\\]+\/[^/\\]+$/.test(name) && !name.includes('..') && !name.endsWith('/.DS_Store');
 
 /**
- * Stores the address of each theme picture. Resolves with whether all are there. An address is
- * valid only for one run, so this happens at every start.
+ * Looks for each theme picture on the device, and stores its address. An address is valid only
+ * until the app ends, so this happens at every start. Resolves with whether all pictures are there.
  */
 export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   if (!getState().pulse.themes.themes) return true;
   for (const group of VIEWER_GROUPS) dispatch(addJuryTheme(juryTheme(group)));
   await afterFirstScreen();
 
-  // Phones cache pictures by their address. The stamp changes it, so that a replaced file is drawn
-  // anew.
+  // Phones cache pictures by their address. So append to each address the time when the pictures
+  // were last installed. When they are installed again, all addresses change, and the phone draws
+  // the new pictures.
   const stamp = await files.read(STAMP).catch(() => '');
   const { juryThemes, themes } = getState().pulse;
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
@@ -68,7 +67,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   return found.every(({ path }) => path);
 };
 
-/** A phone unpacks so much in a few milliseconds. */
+/** A phone unpacks this many bytes in a few milliseconds. */
 const PIECE = 16 * 1024;
 
 function joined(parts: Uint8Array[]): Uint8Array {
@@ -81,7 +80,10 @@ function joined(parts: Uint8Array[]): Uint8Array {
   return whole;
 }
 
-/** Unpacks piece by piece, or a phone would stand still for seconds, perhaps amid a vote. */
+/**
+ * Unpacks the zip piece by piece. All at once, it would freeze a phone for seconds, perhaps while
+ * the viewer votes.
+ */
 async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   const { Unzip, UnzipInflate, unzipSync } = await loadUnzipper();
   const unpacked: Record<string, Uint8Array> = {};
@@ -97,13 +99,13 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   unzip.register(UnzipInflate);
   for (let at = 0; at < zip.length; at += PIECE) {
     unzip.push(zip.subarray(at, at + PIECE));
-    // Lets other work in between. While an Android is locked, this timer rests, so that what the
-    // app must still send goes first.
+    // Lets other work happen in between. On a locked Android phone this timer stands still. So the
+    // unpacking waits, and doesn't hold up what the app must still send.
     await wait(0);
   }
-  // Unpacking in pieces doesn't notice a broken zip, and may misread files whose length is only in
-  // the list at its end. So what differs from that list is unpacked again as a whole, which throws
-  // if the zip is broken.
+  // Unpacking in pieces doesn't notice a broken zip. It may also misread a file whose length is
+  // only in the list at the end of the zip. So compare all lengths with that list, and unpack the
+  // files again whose length differs. `unzipSync` throws if the zip is broken.
   const isWrong = (name: string, size: number) => unpacked[name]?.length !== size;
   const filter = ({ name, originalSize }: { name: string; originalSize: number }) =>
     isInstalled(name) && isWrong(name, originalSize);
@@ -136,7 +138,7 @@ export const downloadBundle =
     await installing;
   };
 
-/** Fetches the pictures again if one is missing, even if the list hasn't changed. */
+/** Downloads the themes' pictures again if one is missing on the device. */
 export const verifyThemes = (): Thunk => async (dispatch, getState) => {
   const isWhole = await dispatch(verifyThemeAssets());
   if (!isWhole) await dispatch(downloadBundle(getState().pulse.themes.bundle?.zip));

@@ -6,7 +6,7 @@ import { withUnlocked, type TrophyCategory } from './trophyTree';
 export interface QrUnlock {
   code: string;
   trophy: number | string;
-  /** 1 if it shows only after it was won. */
+  /** 1 if the trophy is shown only to those who have won it. */
   secret?: number | string;
 }
 
@@ -19,7 +19,7 @@ export interface TrophyRules {
   qr_unlocks?: QrUnlock[];
 }
 
-/** The rules as in their file. */
+/** The trophy rules as the published file has them. */
 interface TrophyRulesFile {
   v?: number | string;
   sticky_trophies?: { sticky?: TrophyRules['sticky'] };
@@ -74,7 +74,8 @@ const categories = v.array(v.object({ trophies: v.array(v.object({})) }));
 const stored = v.object({ users: v.record(v.string(), v.object({ achievements: categories })) });
 
 export const trophiesReducer = reducerOf(initial, stored)
-  // A start forgets the trophies of others. A login doesn't, because they may be on the screen.
+  // The app's start forgets the trophies of other people. A login doesn't, because they may be on
+  // the screen.
   .on(afterRestore, (state, viewerId) => ({
     ...state,
     users: Object.fromEntries(Object.entries(state.users).filter(([id]) => id === viewerId)),

@@ -29,15 +29,18 @@ async function updateRules(): Promise<void> {
 }
 
 /**
- * How long the rules count before they are read again. A phone may keep the app in memory until the
- * next season, which has other rules.
+ * When the trophy rules are older than this, the app reads them again. A phone may keep the app in
+ * memory until the next season, which has other rules.
  */
 const LASTING = 60 * 60_000;
 
 let reading: Promise<void> | undefined;
 let readAt = 0;
 
-/** Resolves when the trophy rules were read lately. After a failure, the next call tries again. */
+/**
+ * Reads the trophy rules, unless that was done within the last hour. After a failure, the next call
+ * tries again.
+ */
 export function readTrophyRules(): Promise<void> {
   if (reading && Math.abs(Date.now() - readAt) < LASTING) return reading;
   readAt = Date.now();
@@ -48,13 +51,18 @@ export function readTrophyRules(): Promise<void> {
   return reading;
 }
 
-/** Call it for what the rules don't know: some rules are published only while the app is open. */
+/**
+ * Reads the trophy rules even if that was done lately. Call it when a viewer has scanned a code
+ * that isn't in the rules: some rules are published only while the app is open.
+ */
 export function readNewestTrophyRules(): Promise<void> {
   reading = undefined;
   return readTrophyRules();
 }
 
-/** Fetches the trophy rules if there are newer ones. Don't wait for it. */
+/**
+ * Calls `readTrophyRules` in the background. If that fails, the app keeps the rules that it has.
+ */
 export function getTrophyFiles(): void {
   readTrophyRules().catch(() => undefined);
 }

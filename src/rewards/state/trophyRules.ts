@@ -12,7 +12,6 @@ const FRIEND_COUNTS = [5, 20, 50];
 const NO_EVENTS = ['who_you_are', ...FRIEND_COUNTS.map((count) => `friends_${count}`)];
 const TO_THE_FINAL = 1;
 
-/** Details of some events. */
 export interface EventDetails {
   /** For "vote": the totals that were just sent. */
   votes?: readonly { entry: number; vote: number }[];
@@ -56,7 +55,9 @@ function lastingCodes({ event, details, state, user }: Case): unknown[] {
 const competitionOf = ({ lineup }: RootState, entryId: number) =>
   lineup.entries.find((entry) => entry.entry_id === entryId)?.competition_id;
 
-/** The competitions of the votes that were just sent, if their trophy hasn't been won yet. */
+/**
+ * The competitions in which the viewer has just voted, if they bring a trophy that isn't won yet.
+ */
 const newlyVotedIn = ({ event, details, state, isWon }: Case, season: Rules) =>
   (event === 'vote' ? (details.votes ?? []) : [])
     .map(({ entry }) => competitionOf(state, entry))
@@ -113,8 +114,9 @@ function seasonCodes(judged: Case, season: Rules): unknown[] {
 }
 
 /**
- * The codes of the trophies that an event wins, in their order. The viewer's catalogue may lack some
- * of them.
+ * The codes of the trophies that an event wins, in the order in which to win them. Some may be
+ * missing in the stored list of the viewer's trophies. They are returned too, but can't be won
+ * until the service lists them.
  */
 export function trophiesEarned(
   state: RootState,

@@ -6,12 +6,13 @@ const CONTEST = 'Kvintora';
 const text = v.maybe(v.string());
 
 /**
- * Keeps all that the service sends, because the post about the trophy includes the whole record.
+ * Names only the fields that the app reads, but keeps all others too: the post about a won trophy
+ * includes the whole record.
  */
 const trophy = v.object({
   code: v.numeric,
   unlocked: v.maybe(v.boolean()),
-  /** The avatar's items that it unlocks. */
+  /** The ids of the items for the avatar that the trophy unlocks. */
   unlocks: v.maybe(v.listOf(v.numeric)),
   image_locked: text,
   image_unlocked: text,
@@ -31,8 +32,8 @@ export interface TrophyCategory {
 }
 
 /**
- * The `info` of an item and its other members in one record. If both have a name, the later one
- * counts.
+ * Moves the members of `info` up into the item itself. If both have a member of the same name, the
+ * one that comes later in the record counts.
  */
 const flattened = (item: unknown) =>
   Object.fromEntries(
@@ -77,7 +78,10 @@ function handleAchievementLists(root: v.Infer<typeof tree>): TrophyCategory[] {
     .sort(bySortOrder);
 }
 
-/** Reads the catalogue as a list of categories. Empty if it is that of another contest. */
+/**
+ * Reads the catalogue of trophies as a list of categories. The list is empty if the service has
+ * sent the catalogue of another contest.
+ */
 export const trophyTree = v.pipe(tree, v.transform(handleAchievementLists));
 
 /** Trophies by their code. If two have the same code, the first one counts. */

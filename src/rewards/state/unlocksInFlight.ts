@@ -1,20 +1,28 @@
 /*
- * If the catalogue was requested before a trophy was stored as won, its answer still shows that
- * trophy as locked. Without this, the trophy could be won and posted twice.
+ * Remembers the trophies that the app is winning. If it reads the viewer's trophies meanwhile, the
+ * answer may still show these as locked. Without this file, the app would then win them again, and
+ * post them a second time.
  */
 
 interface Unlock {
   userId: string;
   code: number;
-  /** When the service accepted it; `Infinity` while the call is under way. */
+  /** The value of `now` when the service accepted it; `Infinity` while the call is under way. */
   acceptedAt: number;
 }
 
 const unlocks = new Set<Unlock>();
-/** Counts the accepted trophies. Used as a clock that nobody can change. */
+/**
+ * Counts the accepted trophies. `watchUnlocks` notes this number when the viewer's trophies are
+ * requested: a trophy with a higher `acceptedAt` was accepted later. The time wouldn't do, because
+ * the device's clock can be changed.
+ */
 let now = 0;
 
-/** Call it when an unlock is sent. Returns a function that takes the result. */
+/**
+ * Call it when an unlock is sent. Call the returned function when it is known whether the service
+ * has accepted the unlock.
+ */
 export function noteUnlock(userId: string, code: number): (isAccepted: boolean) => void {
   const unlock = { userId, code, acceptedAt: Infinity };
   unlocks.add(unlock);
@@ -25,8 +33,8 @@ export function noteUnlock(userId: string, code: number): (isAccepted: boolean) 
 }
 
 /**
- * Call it when the catalogue is requested. Returns a function with the codes of trophies that were
- * won meanwhile: the answer may still show them as locked.
+ * Call it when a viewer's trophies are requested. When the answer has come, call the returned
+ * function: it lists the trophies won meanwhile, which the answer may still show as locked.
  */
 export function watchUnlocks(userId: string): () => number[] {
   const askedAt = now;

@@ -19,7 +19,10 @@ import type { ThemeAsset } from '../parts/ProfileAssetThumbnail';
 import { RuledHeading, Sheet, TileGrid } from '../parts/tiles';
 import { StyleChoice } from './StyleChoice';
 
-/** The parts of a style: the themes of its frame, its colours and its background. */
+/**
+ * A style is a list of three themes: one for the frame, one for the colours and one for the
+ * background. These are their positions.
+ */
 const ALL_SLOTS = [0, 1, 2];
 
 const getThemes = makeGetThemes();
@@ -35,7 +38,7 @@ export function ProfileStyleView() {
     [themes],
   );
 
-  // As text, because each new record of the viewer has a new list with the same content.
+  // As text, because two lists with the same content aren't equal.
   const saved = JSON.stringify(readProfileStyle(user?.profileStyle) ?? []);
   const [unsaved, setUnsaved] = useState<string | null>(null);
   const chosen = unsaved ?? saved;
@@ -49,7 +52,7 @@ export function ProfileStyleView() {
 
   async function save() {
     const isSaved = await dispatch(updateProfile({ profileStyle: chosen }));
-    // What was chosen meanwhile stays.
+    // If the viewer has chosen another style while this one was being saved, keep that choice.
     if (isSaved) setUnsaved((now) => (now === chosen ? null : now));
   }
 

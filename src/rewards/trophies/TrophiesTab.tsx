@@ -17,12 +17,12 @@ import { TrophyGrid } from './TrophyGrid';
 import { trophyShelves } from './trophyShelves';
 
 interface Props {
-  /** Without one, the signed-in viewer. */
+  /** Whose trophies. By default those of the signed-in viewer. */
   userId?: string;
   colors: ProfileColors;
 }
 
-/** A viewer's trophies on their profile. They are read each time the tab opens. */
+/** The tab of a profile with its owner's trophies. They are loaded each time the tab opens. */
 export function TrophiesTab({ userId, colors }: Props) {
   const t = useTexts('profile.trophies');
   const dispatch = useDispatch();

@@ -62,7 +62,8 @@ const styles = StyleSheet.create({
   },
   box: { width: BOX, alignItems: 'center', paddingHorizontal: rel(6), paddingVertical: rel(10) },
   picture: { width: rel(96), height: rel(96), marginBottom: rel(6) },
-  // Narrow enough to keep a competition's number on the line of its name.
+  // Narrow, so that a text breaks before a competition's name, and not between the name and its
+  // number.
   words: { maxWidth: 7.2 * FONT, fontSize: FONT, lineHeight: FONT + 4, textAlign: 'center' },
   lockedPicture: { opacity: 0.3 },
   lockedWords: { opacity: 0.8 },

@@ -2,7 +2,10 @@ import { integer } from '@/core/values/numbers';
 import type { QrUnlock } from '../state/trophiesSlice';
 import { bySortOrder, type Trophy, type TrophyCategory } from '../state/trophyTree';
 
-/** A trophy for a check-in may be a secret, which shows only to those who have won it. */
+/**
+ * Whether the viewer sees a trophy. If it is won by a check-in, the `secret` of the check-in
+ * decides who sees it: everybody (0), only those who have won it (1), or nobody (anything else).
+ */
 function isShown({ code, unlocked }: Trophy, checkIns: QrUnlock[]): boolean {
   const checkIn = checkIns.find(({ trophy }) => integer(trophy) === code);
   const secret = checkIn ? integer(checkIn.secret) : 0;

@@ -46,8 +46,8 @@ function Step({ step, title, body, button, isValid, onSend, ...input }: StepProp
           <P style={[lettering.body, lettering.centred]}>{body}</P>
           <RenderInput
             {...input}
-            // With a key for each step, the second field doesn't take the focus and keyboard of the
-            // first.
+            // Without a key for each step, the second field would take over the focus and the
+            // keyboard of the first.
             key={step}
             aria-label={input.placeholder}
             aria-invalid={isWrong}
@@ -96,8 +96,8 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
   /** The address to which the service has sent a code. */
   const [accepted, setAccepted] = useState<string | false>(false);
   const [code, setCode] = useState('');
-  // Also true while the viewer looks for the code in the mail: only this visit to the screen has a
-  // field for the code.
+  // Keeps the app from restarting, also while the viewer looks for the code in the mail. After a
+  // restart, this screen would have no field for the code.
   useUnsaved(address !== '');
 
   const ask = () =>
@@ -105,7 +105,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
       () => setAccepted(address),
       () => setAddress((typed) => (typed === address ? '' : typed)),
     );
-  // The failure has shown a prompt, and the code stays for another try.
+  // After a failure a prompt shows, and the code stays for another try.
   const sendValidation = (entry: string) =>
     dispatch(confirmValidation(accepted, entry)).then(closeOverlay, () => undefined);
 

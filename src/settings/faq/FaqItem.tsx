@@ -16,13 +16,13 @@ import { useSlide } from './useSlide';
 interface Props extends Entry {
   isOpen: boolean;
   onToggle: () => void;
-  /** Adds the app's version at the end, for the support. */
+  /** Shows the app's version below the answer, for viewers who write to the support. */
   hasVersion: boolean;
 }
 
 /**
- * The card of a question. The answer is mounted only while it shows, so that a closed one loads no
- * picture.
+ * A question that opens and shows its answer. The answer is mounted only while it is visible, so
+ * that its pictures aren't loaded before.
  */
 export function FaqItem({ question, answer, isOpen, onToggle, hasVersion }: Props) {
   const { progress, isDrawn } = useSlide(isOpen);
@@ -58,7 +58,8 @@ const styles = StyleSheet.create({
   card: { marginBottom: rel(12), borderRadius: rel(16), backgroundColor: 'white' },
   head: { padding: rel(16), minHeight: 44, justifyContent: 'center', borderRadius: rel(16) },
   question: { fontSize: rel(18), lineHeight: rel(22), color: baseColors.black },
-  // Absolute, because a phone would measure it as 0 inside a parent of height 0.
+  // Absolute, so that a phone can measure the whole answer while the card is closed. Otherwise it
+  // would measure 0, the height of the parent.
   answer: { position: 'absolute', top: 0, left: 0, right: 0, padding: rel(16), paddingTop: 0 },
   version: { fontSize: 10, lineHeight: 12, textAlign: 'right', color: '#999999' },
 });

@@ -29,7 +29,10 @@ const inline: Tags = {
 };
 const blocks: Tags = { bullets: BulletTag, ranking: Ranking, heart: HeartTag };
 
-/** An answer or the footer: paragraphs with markup, and blocks between them. */
+/**
+ * An answer of the FAQ, or the text below all answers: paragraphs with markup, and blocks such as
+ * lists between them.
+ */
 export function FaqText({ children, style }: { children: string; style?: StyleProp<TextStyle> }) {
   return cutAnswer(children, Object.keys(inline), Object.keys(blocks)).map((piece, index) => {
     if (!Array.isArray(piece)) {

@@ -26,7 +26,7 @@ export const itemsIn = (content: string): string[] =>
     .slice(0, -1)
     .map((item) => item.replace(/&quot;/gi, '"'));
 
-/** The viewer groups in a `heart` tag. */
+/** The viewer groups whose hearts a `heart` tag shows: the one in `jury`, or all with `alla`. */
 export function groupsIn({ alla, jury = '0' }: MarkupTag['attributes']): number[] {
   const wanted = parseInt(jury.replaceAll("'", ''), 10);
   return VIEWER_GROUPS.filter((group) => alla || group === wanted);

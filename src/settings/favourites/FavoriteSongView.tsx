@@ -50,7 +50,10 @@ function FavoriteSongItem({ item, selected, onSelectSong }: ItemProps) {
   );
 }
 
-/** The rows for a text. null while the viewer is still typing. */
+/**
+ * The songs that the search for a text has found: none if the text is too short, and null until the
+ * viewer pauses in typing.
+ */
 function useFound(text: string): SongRow[] | null {
   const [found, setFound] = useState<{ text: string; rows: SongRow[] | null }>({ text, rows: [] });
   if (found.text !== text) setFound({ text, rows: text.length < SHORTEST_SEARCH ? [] : null });
@@ -62,7 +65,7 @@ function useFound(text: string): SongRow[] | null {
   return found.rows;
 }
 
-/** Search in the songs of all years, to choose the viewer's favourite. */
+/** Lets the viewer search the songs of all years for their favourite. */
 export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
   const t = useTexts('settings.user_data');
   const [text, setText] = useState('');

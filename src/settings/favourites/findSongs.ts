@@ -11,7 +11,7 @@ export const SHORTEST_SEARCH = 2;
 /** A song as the profile stores it. */
 export const songValue = ({ song, artist }: PastSong) => `${song} - ${artist}`;
 
-/** The songs that contain a text, under their years, the newest first. */
+/** The songs whose title, artist or year contains a text, under their years, the newest first. */
 export function findSongs(text: string): SongRow[] {
   if (text.length < SHORTEST_SEARCH) return [];
   const wanted = text.toLowerCase();

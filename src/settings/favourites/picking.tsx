@@ -23,7 +23,9 @@ export function usePick<Value>(onChange: (value: Value) => void) {
   };
 }
 
-/** A cross to remove the current choice, or a tick to choose this one. */
+/**
+ * The sign at the end of a row: a cross removes the current favourite, a tick chooses another one.
+ */
 export const ChoiceMark = ({ isChosen }: { isChosen: boolean }) =>
   isChosen ? (
     <View style={[styles.mark, styles.chosen]}>

@@ -15,7 +15,7 @@ import { dataFields } from '../state/profileFields';
 import { forgetEdits, hasEdits, saveUserData } from '../state/userData';
 import { ProfileFieldRow } from './ProfileFieldRow';
 
-/** The viewer's personal data. It is saved when the screen closes, or the app. */
+/** The viewer's personal data. Changes are saved when the viewer leaves the screen or the app. */
 export function AccountProfileView() {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();

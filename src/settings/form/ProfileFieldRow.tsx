@@ -212,7 +212,7 @@ const styles = StyleSheet.create({
   },
   change: { alignSelf: 'center', marginTop: rel(6) },
   unverified: { color: '#990000' },
-  // A group of buttons grows to fill its parent. This row is only as high as its content, so the
-  // group would have no height.
+  // By default, a group of buttons only fills the height that its parent has. This parent is only
+  // as high as its content, so the group would have no height.
   choices: { flexGrow: 0, flexBasis: 'auto', minHeight: 44, alignItems: 'center' },
 });

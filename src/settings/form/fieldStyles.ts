@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 
-/** The box around a row's value, typed or chosen. */
+/** For the box around what the viewer types or chooses in a row of a form. */
 export const fieldStyles = StyleSheet.create({
   box: {
     minHeight: 44,

@@ -10,17 +10,20 @@ import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
-/** The space beside the cards. */
+/** The space to the left and right of each `Card`. */
 export const SIDE = isPhone ? rel(16) : width / 5;
 
 interface Props {
   title: string;
-  /** A viewer group, if it isn't the viewer's own. */
+  /** The viewer group whose picture is shown. Without it, the viewer's own. */
   jury?: number;
   children: ReactNode;
 }
 
-/** A heading on the picture of the viewer group, which fades into the page. */
+/**
+ * A page with its heading on the picture of a viewer group. Further down, the picture fades into
+ * the colour of the page.
+ */
 export function Backdrop({ title, jury, corner, children }: Props & { corner?: ReactNode }) {
   return (
     <View style={styles.page}>
@@ -37,7 +40,9 @@ export function Backdrop({ title, jury, corner, children }: Props & { corner?: R
   );
 }
 
-/** A column of cards that scrolls, also when the keyboard is open. */
+/**
+ * A column of `Card`s, the white boxes of the settings. It scrolls, also when the keyboard is open.
+ */
 export const Cards = ({ children }: { children: ReactNode }) => (
   <FieldsScroll contentContainerStyle={styles.cards}>{children}</FieldsScroll>
 );
@@ -46,7 +51,7 @@ export const Card = ({ style, ...rest }: ViewProps) => (
   <View {...rest} style={[styles.card, style]} />
 );
 
-/** A screen behind the settings menu. `onBack` is called by its round button. */
+/** A screen that the settings menu opens. Its round button calls `onBack`, and leads back. */
 export function SettingsPage({ title, jury, onBack, children }: Props & { onBack?: () => void }) {
   const goBack = useGoBack();
   const leave = () => {

@@ -52,7 +52,8 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
     aria-label={heading}
     accessibilityHint={description}
     onPress={onPress}
-    // Without this, VoiceOver would press whatever covers the row, as the strip at the top may.
+    // VoiceOver presses the middle of the row, which the strip at the top may cover. With this prop
+    // the row gets the press all the same.
     onAccessibilityTap={onPress}
     style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
   >
@@ -87,8 +88,8 @@ export function AccountProfileSelectView() {
 
   function signOut() {
     void dispatch(logout());
-    // `logout()` resolves long before the viewer is signed out. So this loader never ends by
-    // itself, but when the sign-out leaves the page.
+    // `logout()` resolves long before the viewer is signed out, so the loader can't wait for it.
+    // This promise never ends: the loader turns until the sign-out leads to another page.
     void dispatch(underLoader(() => new Promise(() => {})));
   }
 
@@ -98,7 +99,8 @@ export function AccountProfileSelectView() {
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      {/* If the page could be pulled down, the strip would leave the picture behind it. */}
+      {/* The strip at the top of this list shows the same picture as the page behind it. If the
+          list could be pulled down, the two would no longer match. */}
       <ScrollView
         stickyHeaderIndices={[0]}
         bounces={false}
@@ -163,19 +165,20 @@ export function AccountProfileSelectView() {
   );
 }
 
-/** As high as the head of the other settings. */
+/** The height of the strip at the top. The head of the other settings screens is as high. */
 const STRIP = 80 + headRoom;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
-  // So that a browser shows a row that gets the focus below the strip, and not behind it.
+  // When a row gets the focus, a browser scrolls it into view. Without this space, the row could
+  // stop behind the strip.
   scroller: { scrollPaddingTop: STRIP } as ViewStyle,
   strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
   // The avatar scrolls in front of the strip, whose `zIndex` is 10 because it is a sticky header.
   head: { zIndex: 11, overflow: 'hidden' },
-  // The header ends where the rows begin, or it would take their touches.
+  // The header reaches over the first row. `head` cuts it off, or it would take that row's touches.
   header: { marginBottom: -rel(40) },
   entries: { gap: rel(10), paddingHorizontal: SIDE },
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },

@@ -8,13 +8,19 @@ import { wait } from '@/core/values/wait';
 import { dataFields, type DataId } from './profileFields';
 import { isTaken, submitChanges, tellProfileFailure, type ProfileChanges } from './updateProfile';
 
-/** The last name that belongs to somebody else. It is stored in the form, beside the fields. */
+/** The form's key for a typed username that turned out to be somebody else's. */
 export const TAKEN_NAME = 'takenUsername';
 
-/** Screens that wait for the answer to a change, and say themselves that its name is taken. */
+/**
+ * Screens that wait to hear whether a new username is free. If it is taken, such a screen says so
+ * itself, and no prompt is shown.
+ */
 const askers = new Map<ProfileChanges, () => void>();
 
-/** Puts refused values back into the fields of the form, even if the form has closed by now. */
+/**
+ * Puts refused values back into the form, so that the viewer can correct them. If the form has
+ * closed, they are there when it opens again.
+ */
 const giveBack =
   (changes: ProfileChanges, newer: ProfileChanges, hasTakenName: boolean): Thunk<void> =>
   (dispatch, getState) => {
@@ -45,19 +51,20 @@ const sendEdit =
     );
     if (failures.some((failure) => meaningOf(failure) !== 'no')) {
       const current = Object.entries(changes).filter(([id]) => !(id in later));
-      // Newer changes replace every field of this one.
+      // Newer changes replace every field of this one, so there is nothing left to send again.
       if (!current.length) return;
       const isReplaced = current.length < Object.keys(changes).length;
       if (!isReplaced || failures.some((failure) => meaningOf(failure) === 'noAnswer'))
         throw failures[0];
-      // The service may fail each time at a value that was replaced, and the newer one would have
-      // to wait. So send only the other fields again.
+      // Newer changes have replaced some of these values. If an old value makes the service fail,
+      // it would do so at each try, and hold up the newer changes. So send only the fields that
+      // have no newer value.
       void dispatch(edits.put(Object.fromEntries(current)));
       return;
     }
 
-    // A service refuses a call as a whole. So send each refused field by itself, or one could hold
-    // up the others.
+    // If one field is wrong, the service refuses the whole call. So send each field again, by
+    // itself: then only the wrong one is refused.
     const user = confirmedUser(getState());
     const refused = Object.entries(changes).filter(([id, value]) => user?.[id as DataId] !== value);
     if (Object.keys(changes).length > 1 && refused.length) {
@@ -80,7 +87,10 @@ const haveSameField = (one: ProfileChanges, other: ProfileChanges) =>
 /** What the viewer has changed in their record, until the services take or refuse it. */
 const edits = createOutbox(EDITS, sendEdit, haveSameField);
 
-/** Changes the viewer's record, which counts at once. Resolves when nothing waits any more. */
+/**
+ * Changes the viewer's record. The app uses the new values at once, and the services get them as
+ * soon as possible. Resolves when no change waits any more.
+ */
 export const saveEdit = edits.put;
 
 export const sendWaitingEdits = edits.sendWaiting;
@@ -89,8 +99,9 @@ export const sendWaitingEdits = edits.sendWaiting;
 const PATIENCE = 2000;
 
 /**
- * Changes the viewer's name. Resolves with false if somebody else has it. If that isn't known soon,
- * the name waits, and the viewer is told later.
+ * Changes the viewer's name. Resolves with false if somebody else has it. Without an answer within
+ * two seconds it resolves with true: the name waits on the device, and if it is taken, the viewer
+ * is told later.
  */
 export const chooseUsername =
   (username: string): Thunk<Promise<boolean>> =>

@@ -6,12 +6,17 @@ import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { push } from '@/device/network/push';
 
-/** Resolves with false if the phone allows no messages, and rejects if the service doesn't answer. */
+/**
+ * Tells the service which push topics this device wants. Resolves with false if the phone allows no
+ * messages, and rejects after any other failure.
+ */
 export const registerTopics = () =>
   forViewer(async (dispatch, getState) => {
     if ((await push.permission()) !== 'granted') return false;
     const token = await push.token();
-    // Calls may overtake each other. If the topics have changed meanwhile, send them again.
+    // The viewer may have changed the topics during the call. Then send them again, even if a
+    // second run of this function has sent the new ones: the service may have got the older ones
+    // last.
     do {
       const topics = getState().app.pushTopics;
       await submitSnsRegister({ token, topics });
@@ -31,5 +36,8 @@ const unsentTopics = createDuty(async () => {
   return true;
 });
 
-/** Called whenever the services seem to be within reach: sends the topics if that has failed. */
+/**
+ * Called whenever the services seem to be within reach: sends the push topics if that has failed
+ * before.
+ */
 export const sendUnsentTopics = (): Thunk => unsentTopics.run;

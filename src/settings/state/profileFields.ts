@@ -13,13 +13,13 @@ export type DataId =
 
 /** A row of the form with personal data. Its texts are in `settings.user_data`. */
 export interface DataField {
-  /** Its name in the viewer's record, in the form and in a save. */
+  /** The field's name in the viewer's record, in the form and in the call that saves it. */
   id: DataId;
   type: 'default' | 'number-pad' | 'song' | 'favoriteThisYear' | 'static' | 'radio';
   key: string;
   title: string;
   max?: number;
-  /** What is kept of a typed text. */
+  /** Turns the typed text into the value that is kept, such as "902 47" into "90247". */
   read?: (text: string) => string;
   rule?: { validate: (text: string) => boolean; keyError: string; errorTitle: string };
   options?: { value: string; key: string; title: string }[];
@@ -96,7 +96,10 @@ export type SwitchId =
   | 'chatVideoVisible'
   | 'shareVidora';
 
-/** Its texts are in `settings.settings`; the label has "_desc" after its key. */
+/**
+ * A switch in the settings. Its texts are in `settings.settings`: the title has the key `titleKey`,
+ * and the label the same with "_desc" after it.
+ */
 export interface SwitchField {
   id: SwitchId;
   titleKey: 'predictions' | 'voting' | 'activity' | 'rotation' | 'groupchat' | 'pulse';

@@ -8,7 +8,10 @@ import { textsOf } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { push } from '@/device/network/push';
 
-/** Bits of `pushTopics`. Each programme has bits of its own too. */
+/**
+ * Bits of `pushTopics`, the number that says which push messages the viewer wants. Each programme
+ * has bits of its own too.
+ */
 export const APP_NEWS = 1;
 export const SOCIAL = 2;
 
@@ -40,7 +43,8 @@ export const setTopic = (bit: number, isOn: boolean) =>
     const screen = screenNow();
     if (ios && isOn && !(await mayNotify()))
       return void dispatch(screen.tell(showNotificationPrompt()));
-    // Read it only now, because another switch may have changed while the system asked the viewer.
+    // Read the switches only now, because another one may have changed while the system asked the
+    // viewer.
     const mask = Number(getState().app.pushTopics);
     await dispatch(updateProfile({ pushTopics: String(isOn ? mask | bit : mask & ~bit) }));
   });

@@ -4,8 +4,9 @@ import { userVotedThisCompetition } from '@/voting/state/selectors';
 import { submitAnswers, type Answers, type Survey } from './surveyApi';
 
 /**
- * Resolves with true when the service has accepted the answers, and also when its reply got lost:
- * nobody can find out whether it has them, and it would count them twice. Otherwise it rejects.
+ * Resolves with true when the service has accepted the answers. Also does so if the phone was
+ * online, but no reply came: the service may have the answers, and would count them twice if they
+ * were sent again. Rejects after any other failure.
  */
 export const sendSurveyAnswers = (surveyId: Survey['id'], answers: Answers) =>
   forViewer(async (_dispatch, getState, user) => {

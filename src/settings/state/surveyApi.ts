@@ -34,10 +34,13 @@ async function surveyRequest(path: string, options: SendOptions) {
   return body;
 }
 
-/** The survey may be there before its questions. */
+/** The service may publish a survey before its questions. */
 const NOT_YET = 'The survey has no questions yet.';
 
-/** "0" means no survey. Dots could lead to another path, and encoding doesn't change them. */
+/**
+ * "0" means that there is no survey. "." and ".." would lead to another address, because
+ * `encodeURIComponent` leaves them as they are.
+ */
 export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
 
 export async function requestSurvey(id: string): Promise<Survey> {

@@ -12,7 +12,7 @@ type DeviceSwitch = (typeof OF_THIS_DEVICE)[number];
 const isOfThisDevice = (id: SwitchId): id is DeviceSwitch =>
   OF_THIS_DEVICE.some((one) => one === id);
 
-/** `SentField` makes sure that a service stores this switch. */
+/** `SentField` lets the compiler refuse a switch that no service stores. */
 const changeOf = (id: SentField, isOn: boolean) => ({ [id]: isOn });
 
 /** The choice counts at once, even if the services hear of it only later. */

@@ -23,7 +23,7 @@ import { handleNotifications } from './handleNotifications';
 /** The fields that the profile service stores. */
 const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
 const DEMOGRAPHICS = ['gender', 'postal_code'] as const;
-/** The fields that the contest's own backend stores. */
+/** The fields that the contest's own services store. */
 const PROFILE_DATA = [
   'favoriteSong',
   'favoriteThisYear',
@@ -38,10 +38,9 @@ const PROFILE_DATA = [
   'profileStyle',
 ] as const;
 
-/** No service knows these. */
+/** Settings that stay on this device. No service knows them. */
 export const OF_THIS_DEVICE = ['tiltAvail', 'chatVideoVisible'] as const;
 
-/** What a service stores. */
 export type SentField = (typeof PROFILE)[number] | (typeof PROFILE_DATA)[number];
 type Field = SentField | 'pushTopics' | (typeof OF_THIS_DEVICE)[number];
 export type ProfileChanges = Partial<Record<Field, unknown>>;
@@ -64,8 +63,8 @@ const fieldsIn = (answer: unknown) => ({
 });
 
 /**
- * Sends each changed field to its services, and stores those that all of them have accepted. Resolves
- * with the failures of the others.
+ * Sends each changed field to every service that stores it. A field changes in the app once all of
+ * these have accepted it. Resolves with the failures.
  */
 export const submitChanges = (changes: ProfileChanges) =>
   forViewer(async (dispatch, getState, user) => {
@@ -107,7 +106,10 @@ export const submitChanges = (changes: ProfileChanges) =>
 
 export const isTaken = (failure: unknown) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN';
 
-/** Shows the service's error code. A network failure isn't shown. */
+/**
+ * Tells the viewer why a change has failed. If no answer has come, it shows nothing, and resolves
+ * with false.
+ */
 export const tellProfileFailure = (failure: unknown, screen: AskingScreen) =>
   errorCheckFor(screen, [
     meaningOf(failure) === 'noAnswer'

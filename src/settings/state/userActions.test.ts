@@ -25,7 +25,10 @@ const warnings = () => globalStore.getState().notice.stack.map(({ mess }) => mes
 
 const profile = { userId: 'lo', username: 'Nova', jury: 4, profile: { color: '#fff' } };
 
-/** Answers like the services. `profileAnswer` is that of the profile service. */
+/**
+ * Signs Lo in, and starts stand-ins for the services. The profile service answers with
+ * `profileAnswer`.
+ */
 function start(profileAnswer: object | Error = { body: profile }) {
   const sent = startFakeServices(({ url, body }: SentRequest) => {
     if (url.includes('demographic')) return { body };

@@ -36,7 +36,7 @@ import { startLogin } from '@/signin/state/session/startLogin';
 const exactly = (failure: unknown, names: Record<string, string>) =>
   renamed(failure, names[failureCode(failure)] ?? failureCode(failure));
 
-/** Saves how much of the introduction the user has seen. Don't wait for it. */
+/** Saves in the background how much of the introduction the user has seen. */
 export const updateOnboarding =
   (onboarding: number): Thunk =>
   async (dispatch, getState) => {
@@ -47,7 +47,10 @@ export const updateOnboarding =
     dispatch(save).catch(() => undefined);
   };
 
-/** Asks for another e-mail address. The address changes only when its code is confirmed. */
+/**
+ * Asks the account service to change the viewer's e-mail address. The service sends a code to the
+ * new address, and changes the address only when the viewer has typed the code.
+ */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const screen = screenNow();
@@ -64,8 +67,8 @@ export const changeUserEmail = (email: string) =>
   });
 
 /**
- * Under this name the device stores that a code was sent, until it knows whether the address has
- * changed.
+ * When the viewer confirms a new e-mail address with a code, the device makes a note under this
+ * name. The note stays until the app knows whether the address has changed.
  */
 const CODE = 'code for an address';
 let isConfirming = false;
@@ -86,22 +89,25 @@ const unsureAddress = createDuty(async () => {
 });
 
 /**
- * Called whenever the services seem to be within reach: reads which address the account has if that
- * isn't sure. A sign-in with the old address would create another account.
+ * Reads the account's e-mail address if the app doesn't know whether it has changed. A sign-in with
+ * the old address would create another account. Called whenever the services seem to be within
+ * reach.
  */
 export const readUnsureAddress = (): Thunk => unsureAddress.run;
 
 const areSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase();
 
 /**
- * Sends the code for a new address. The service accepts a code only once: if its answer was lost,
- * the next try is refused although the address has changed. So after a failure, ask the account for
- * its address. After a restart `address` is empty, and only the account knows the new one.
+ * Sends the code for a new e-mail address. The service accepts a code only once. If its answer was
+ * lost, the next try is refused, although the address has changed. So after a failure, this reads
+ * the account's address. After a restart the app no longer knows the new address, so `address` is
+ * empty.
  */
 const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const { userId } = user;
-    // Before the call, because the app may be closed during it.
+    // Store the note (`CODE`) before the call. If the app is closed meanwhile, it knows at the next
+    // start that it must ask the account for the address.
     dispatch(changeBegun({ userId, name: CODE }, null));
     await handedDown.dispatchKept();
     try {
@@ -112,8 +118,8 @@ const redeemCode = (address: string, code: string) =>
       if (!isTaken) throw failure;
       return;
     }
-    // Only the account knows the new address. If it can't be read now, `readUnsureAddress` does
-    // that later.
+    // After a restart, only the account service knows the new address. If it can't be read now,
+    // `readUnsureAddress` reads it later.
     if (!address) return void (await dispatch(readAddress).catch(() => undefined));
     const known = user.accounts ?? [];
     // The account may have listed the new address beside the old one, so keep only one.
@@ -123,8 +129,8 @@ const redeemCode = (address: string, code: string) =>
       .map((account, place) =>
         place === first ? { ...account, value: address, verified: true } : account,
       );
-    // Somebody who signs in with Google may have no address in the list yet. The settings would
-    // then say that the new one isn't verified.
+    // Somebody who signs in with Google may have no e-mail address in the list yet. So add the new
+    // one, or the settings would say that it isn't verified.
     if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
     }
@@ -153,7 +159,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     void dispatch(checkForAchievements({}, 'validated_email'));
   });
 
-/** @public For a screen that sends the link again. */
+/** @public Mails the user a new link to confirm their address. No screen offers that today. */
 export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   const user: Partial<UserRecord> = currentUser(getState()) ?? {};
   await submitValidateUserEmail({ email: user.email }, user);
@@ -169,7 +175,8 @@ export const checkJuryGroupLock = () =>
     try {
       dispatch(onCheckJuryLock(await submitCheckJuryLock(user, juryLockAnswer)));
     } catch (failure) {
-      // After any other failure, the open screen asks again by itself.
+      // Tell the viewer only of a refusal. After any other failure, the open screen asks again by
+      // itself.
       if (meaningOf(failure) === 'no')
         await dispatch(tellOnce([failure, 'userActions', 'checkJuryGroupLock']));
     }
@@ -181,9 +188,9 @@ const newGroup = v.fallback(
 );
 
 /**
- * Moves the user to the viewer group of a birth year. The year in the account doesn't change. The
- * service allows this move only once. A call that fails may have worked all the same, so the
- * service is then asked.
+ * Moves the user to the viewer group of another birth year. The service allows this only once. A
+ * call that fails may have worked all the same, so the app then asks the service for the group.
+ * Only `birthDate` changes: `birthYear`, which decides whether somebody is a child, stays.
  */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
@@ -196,7 +203,8 @@ export const changeBirthDate = (birthDate: number) =>
     } catch (failure) {
       await dispatch(checkJuryGroupLock());
       const { isLocked } = getState().life.juryLock;
-      // Only a login tells the viewer's group. It is repeated until there is an answer.
+      // The viewer group may have changed although the call failed. Only a login tells, so log in
+      // again. If the login fails too, the main loop repeats it later.
       if (isLocked || meaningOf(failure) !== 'no') await dispatch(startLogin());
       if (Number(currentUser(getState())?.birthDate) === birthDate)
         dispatch(onCheckJuryLock({ juryLock: true }));
@@ -211,7 +219,7 @@ export const changeBirthDate = (birthDate: number) =>
 
 /**
  * Stores renewed tokens, and returns the user's record with them.
- * @public The renewal of tokens stores them by itself.
+ * @public Nothing calls this today, because the renewal of tokens stores them by itself.
  */
 export const newTokens =
   (tokens: TokenRecord): Thunk<Promise<UserRecord | null>> =>

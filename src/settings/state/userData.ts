@@ -10,7 +10,7 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { saveEdit, TAKEN_NAME } from './edits';
 import { dataFields, type DataField, type DataId } from './profileFields';
 
-/** The stored value when a favourite song was removed. */
+/** What is stored in place of a favourite song that the viewer has removed. */
 export const NO_SONG = ' ';
 
 type Form = Record<string, unknown>;
@@ -22,15 +22,16 @@ interface FieldState {
 }
 
 /**
- * The account with the viewer's e-mail address. If there are several, it is the last verified one:
- * a new address is listed beside the old one until its code is typed.
+ * The account with the viewer's e-mail address. A new address is listed beside the old one until
+ * its code is typed. So if there are several, this is the last verified one, or the last of all if
+ * none is verified.
  */
 export function emailAccount(user: UserRecord | null) {
   const addresses = user?.accounts?.filter(({ type }) => type === 'email') ?? [];
   return addresses.findLast(({ verified }) => verified) ?? addresses.at(-1);
 }
 
-/** Older records have a list of addresses. */
+/** In older records, `email` is a list of addresses. */
 export const addressOf = (user: UserRecord | null): string | undefined =>
   [user?.email].flat()[0] || emailAccount(user)?.value;
 
@@ -39,7 +40,8 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   const value = id in form ? form[id] : user?.[id];
   // An emptied field is no change if it was empty before.
   if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
-  // Checked before the rule, because older names may break it, but belong to somebody all the same.
+  // Somebody may still have a name that today's rule forbids. Whoever types that name should read
+  // that it is taken, not that it is invalid. So look for a taken name first.
   if (id === 'username' && value === form[TAKEN_NAME])
     return { value, dirty: true, error: 'taken' };
   const isValid = !rule || rule.validate(String(value));
@@ -75,8 +77,8 @@ export const checkUsername =
   };
 
 /**
- * Saves what the viewer has changed, unless a field has an error. It waits on the device until there
- * is a connection. Resolves when nothing waits any more.
+ * Saves what the viewer has changed, unless a field has an error. The changes wait on the device
+ * until there is a connection. Resolves when none waits any more.
  */
 export const saveUserData = (): Thunk => async (dispatch, getState) => {
   const fields = Object.entries(getForm(getState()));

@@ -17,7 +17,7 @@ interface Props {
   onAnswer: (question: Question, alternative: Alternative) => void;
 }
 
-/** The questions side by side. All stay mounted, so that their answers stay. */
+/** The questions side by side. All stay mounted, so that none loses its answer. */
 export function Pages({ questions, page, onAnswer }: Props) {
   const wordsOf = useWording();
   const shift = useSharedValue(0);

@@ -43,7 +43,7 @@ test('a question whose text never comes keeps nobody from the survey', async () 
   await act(() => pass(10_000));
   expect(isAsked()).toBe(true);
 
-  // The text of the second question may still come, while the viewer answers.
+  // The text of the second question may still arrive while the viewer answers the first.
   const texts = { first: 'Hur var programmet?', second: 'Tittade du?' };
   act(() => replaceLanguage('se-SV', { survey: texts }));
   expect(screen.getByText('Tittade du?', { includeHiddenElements: true })).toBeTruthy();

@@ -17,7 +17,10 @@ function Content({ surveyId }: { surveyId: string }) {
   return <Busy testID="survey-loader" style={styles.middle} />;
 }
 
-/** Starts again for another survey or another viewer. The route table keeps children out. */
+/**
+ * A survey. It begins anew if another survey is opened, or if another viewer signs in. Children see
+ * it only with a guardian's approval (`pathRules.ts`).
+ */
 export function SurveyView() {
   const { surveyId } = useParams();
   const userId = useAppSelector(({ user }) => user.currentUserId);

@@ -24,7 +24,7 @@ const CONFETTI = [
   [-16, 118, -65, lightblue],
 ] as const;
 
-/** Shows for a while, then leads to the start page. */
+/** Thanks the viewer after a survey, and leads to the start page some seconds later. */
 export function Thanks() {
   const t = useTexts('survey.general');
   const frame = useSharedValue<number>(FRAMES.last);

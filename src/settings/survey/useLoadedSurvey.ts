@@ -8,13 +8,16 @@ import { useTimeout } from '@/ui/useTimeout';
 import { isSurveyId, requestSurvey, type Survey } from '../state/surveyApi';
 import { useWording } from './useWording';
 
-/** How long a survey waits for a text. By then the language files have been read four times. */
+/**
+ * How long a survey waits for a missing text before it shows without it. By then the app has looked
+ * for the text in the language files several times.
+ */
 const PATIENCE = 15_000;
 
 /**
- * Asks until the survey is loaded, or the service says that there is none. It may be open before its
- * questions are there, and before the language files have their texts. A text that never comes keeps
- * nobody from the other questions.
+ * Asks until the survey is loaded, or the service says that there is none. The survey may be open
+ * before its questions are there, and before the language files have their texts. If a text doesn't
+ * come for a while, the survey is shown without it.
  */
 export function useLoadedSurvey(id: string): Survey | undefined {
   const dispatch = useDispatch();
@@ -31,8 +34,8 @@ export function useLoadedSurvey(id: string): Survey | undefined {
     if (!lacksTexts) return;
     const update = async () => {
       await dispatch(updateTexts());
-      // `keepAsking` tries again after a failure. Once the texts are there, `lacksTexts` ends this
-      // effect.
+      // Always throw, so that `keepAsking` calls this again. That ends when the texts are there:
+      // React then cleans up this effect, because `lacksTexts` has changed.
       throw new Failure({ message: 'The survey has no texts yet.', meaning: 'later' });
     };
     return keepAsking(update, () => {});

@@ -10,7 +10,10 @@ import type { Answers, Survey } from '../state/surveyApi';
 /** The last answer stays visible for at least this long, even if the service is fast. */
 const LEAST = 2000;
 
-/** Sends the answers. They are "taken" when the service has accepted them, or may have. */
+/**
+ * Sends the answers. They are "taken" when the service has accepted them, and also when its reply
+ * was lost: then it may have them.
+ */
 export function useSending(surveyId: Survey['id']) {
   const dispatch = useDispatch();
   const [phase, setPhase] = useState<'unsent' | 'sending' | 'failed' | 'taken'>('unsent');

@@ -1,4 +1,4 @@
-// One file for both. With two, the bundler would put the code that they share into a file that
-// every viewer's browser loads.
+// One file for both views. With two, the bundler would put the code that they share into a file
+// that every viewer's browser loads.
 export { SurveyView } from './SurveyView';
 export { TriggerCard } from './TriggerCard';

@@ -56,7 +56,10 @@ function Setting({ id, titleKey, title, label }: SwitchField) {
   );
 }
 
-/** Switches for what friends may see, and for how videos start. Each change is saved at once. */
+/**
+ * Switches, for example for what friends may see and for how videos start. Each change is saved at
+ * once.
+ */
 export function AccountProfileTogglesView() {
   const t = useTexts('settings.settings');
   useAccountView();

@@ -75,7 +75,7 @@ function ChangeSection({ onChange }: { onChange: () => void }) {
 
 interface PickerProps {
   jury: number;
-  /** 0 while the wheel shows its first item. */
+  /** 0 while the wheel shows its first item, which asks for a year. */
   year: number;
   onYear: (year: number) => void;
 }
@@ -127,7 +127,7 @@ export function AccountProfileJuryView() {
   const reconnections = useReconnections('account');
   const ownJury = useAppSelector((state) => currentUser(state)?.jury ?? 0);
   const isLocked = useAppSelector(({ life }) => life.juryLock.isLocked);
-  /** null while the wheel is hidden. */
+  /** null while the wheel to choose a birth year is hidden. */
   const [year, setYear] = useState<number | null>(null);
   if (isLocked && year !== null) setYear(null);
   useEffect(() => void dispatch(checkJuryGroupLock()), [dispatch, reconnections]);

@@ -23,7 +23,10 @@ interface Props {
   onBack: () => void;
 }
 
-/** Asks before the group is changed, which is possible only once. Only its two buttons close it. */
+/**
+ * Asks whether the new birth year is right. The viewer can change it, and so their viewer group,
+ * only once. So only the buttons answer the question: neither Back nor Escape closes it.
+ */
 export function YearQuestion({ year, jury, onBack }: Props) {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();

@@ -37,9 +37,9 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 const pathNow = () => getHistory().location?.pathname ?? '';
 
-/** All but `onApproved` are for the overlay that shows this view. */
+/** `OverlayLayer`, which shows this view, reads the props whose names begin with "overlay". */
 interface Props {
-  /** Opens the screen in whose place this view is shown, if there is one. */
+  /** Opens the screen that the child wanted to see, if this view is shown in its place. */
   onApproved?: () => void;
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
@@ -47,8 +47,9 @@ interface Props {
 }
 
 /**
- * Gets a guardian's approval for a child. It stays invisible until the account service has
- * answered, and closes by itself when the child may use everything.
+ * Gets a guardian's approval for a child. If the birth year isn't known, the view first asks for
+ * it. Otherwise it stays invisible until the account service has answered. It closes by itself when
+ * the child may use everything.
  */
 export function MinorView({ onApproved }: Props) {
   const t = useTexts('guardian.page_1');
@@ -87,7 +88,7 @@ export function MinorView({ onApproved }: Props) {
   };
   /**
    * Without an answer the view closes. But if it is shown in place of a screen, it says that a
-   * guardian is needed, or nobody would know why that screen doesn't open.
+   * guardian is needed. Otherwise the child wouldn't know why that screen doesn't open.
    */
   const giveUp = () => {
     const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());
@@ -95,14 +96,15 @@ export function MinorView({ onApproved }: Props) {
       show(stored === 'pending' ? stored : 'needed');
     else close();
   };
-  // Limits the wait, because the app has no bar while this view is open, even if it is invisible:
-  // the child couldn't get to the vote.
+  // If the service is slow, give up after ten seconds. While this view is open, even invisibly, the
+  // app's bar is gone, and without the bar the child can't get to the vote.
   const check = () => {
     const tooLate = wait(LONGEST_LOADER).then(() => Promise.reject(new Failure()));
     return Promise.race([dispatch(readApproval()), tooLate]).then(settle, giveUp);
   };
 
-  // The birth year may also come later, from a profile that couldn't be read before.
+  // Read the approval only when the birth year is known. Until then, this view asks the viewer for
+  // the year, unless the profile brings it first.
   const start = useEffectEvent(() => void check());
   useEffect(() => {
     if (hasBirthYear) start();
@@ -116,7 +118,7 @@ export function MinorView({ onApproved }: Props) {
     close();
     if (!hasGoneVoting()) onApproved?.();
   });
-  // The only place that reacts to an approval, whichever answer has brought it.
+  // Several calls may bring the news that the guardian has approved. Only this effect reacts to it.
   const isApproved = hasBirthYear && isOpen(stored);
   useEffect(() => {
     if (isApproved) finish();

@@ -20,8 +20,8 @@ const tellYear =
   };
 
 /**
- * Reads whether a guardian has approved the signed-in child, and stores a change. If the service
- * doesn't know the birth year, it is sent first.
+ * Reads whether a guardian has approved the signed-in child, and stores a change. If the account
+ * service doesn't know the child's birth year yet, this sends it.
  */
 export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getState) => {
   const user = currentUser(getState())!;
@@ -52,6 +52,6 @@ export const askGuardian =
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await submitUpdateProfile({ birthYear }, user);
-    // The service may know another year already, which stays.
+    // If the service knows another year already, that one stays.
     dispatch(profileUpdated({ birthYear, ...reply }));
   });

@@ -4,8 +4,8 @@ const EVERY = 10_000;
 const MOST = 10;
 
 /**
- * Polls while something is awaited. All waits together get ten polls; after those, each new wait
- * gets one. When a wait is over, the polls still go on until all ten are used up.
+ * Begins to poll when `isWaiting` becomes true: every ten seconds, ten times in all. The end of the
+ * wait doesn't stop it. Each wait that begins after these ten polls gets one more.
  */
 export function usePolling(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

@@ -19,7 +19,7 @@ import { LinkTag } from '@/ui/text/LinkTag';
 
 const tags = { link: LinkTag };
 
-/** Asks whether the app may know what the viewer watches elsewhere. */
+/** Asks whether the app may know what the viewer watches in Vidora, the maker's app for video. */
 export function AllowPulse({ isDone }: { isDone: () => void }) {
   const t = useTexts('onboarding.carousel_3_input');
   const dispatch = useDispatch();

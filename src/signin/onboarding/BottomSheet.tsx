@@ -12,12 +12,15 @@ interface Props {
   /** Read by screen readers. */
   name: string;
   onClose: () => void;
-  /** Gives the sheet the account's colour and logo. */
+  /** Gives the sheet the colour and the logo of "Brakko Konto", the account to sign in with. */
   isAccount?: boolean;
   children: ReactNode;
 }
 
-/** An iPhone's sheet is at the lower edge, so the keyboard lifts all of it. */
+/**
+ * Scrolls the focused field above the keyboard. An iPhone doesn't need this: there, the whole sheet
+ * moves up (`KeyboardRoom`).
+ */
 const Scroll = ios ? ScrollView : FieldsScroll;
 
 /** A sheet that slides up over a carousel to ask for something. */

@@ -29,7 +29,10 @@ interface Props {
   sheet?: ReactNode;
 }
 
-/** The cards' area has some empty space, which the system's bars may use up. */
+/**
+ * The area of the cards gives up this much of its height to the system's bars. It is still taller
+ * than a card, so the cards fit.
+ */
 const TAKEN = Math.min(insets.top + insets.bottom, 0.1 * CARD_HEIGHT);
 
 /** Cards to swipe through, and a button that leads to the next one. */
@@ -57,8 +60,8 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
         </GestureDetector>
         <PageDots count={slides.length} current={index} colour={baseColors.teal} />
         <Theme.Button
-          // A new button for the last card: it ignores a quick second tap that was meant for
-          // "next".
+          // Puts a new button on the last card. As it has just appeared, it ignores a quick second
+          // tap that was meant for "next".
           key={isLast ? 'last' : 'next'}
           type="longslim"
           style={styles.button}

@@ -10,7 +10,10 @@ interface Props {
   isShown: boolean;
 }
 
-/** Keeps its space while it is hidden, so that nothing moves when it shows. */
+/**
+ * The link "Nej tack" on the last card of a carousel. The other cards keep its space free, so that
+ * nothing moves when it shows.
+ */
 export function DeclineLink({ label, onPress, isShown }: Props) {
   return (
     <Pressable

@@ -7,13 +7,14 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { OnboardingView } from './OnboardingView';
 
 interface Props {
-  /** Whether what people do at a path can't wait, such as voting for the song on stage. */
+  /** Whether the screen at a path has a time limit, as the vote has for the song on stage. */
   isTimed: (path: string) => boolean;
 }
 
 /**
- * Shows the introduction to an adult who has chosen a username. It doesn't begin while they do
- * something that can't wait, or during lockdown.
+ * Introduces the app, but not to a child without a guardian's approval. First, new viewers choose a
+ * username on the page `/intro`, which sets `hasSeenIntro`. The introduction doesn't begin over a
+ * screen with a time limit, or during lockdown.
  */
 export function Onboarding({ isTimed }: Props) {
   const { pathname } = useLocation();

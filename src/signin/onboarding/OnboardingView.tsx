@@ -22,7 +22,8 @@ const carousels = [Slide1, Slide2, Slide3];
 export function OnboardingView() {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
-  // The stored number changes at once, but the carousel stays the same.
+  // Chosen only once: `updateOnboarding` soon stores the number of the next carousel, but this one
+  // must stay.
   const [{ shown, stored }] = useState(() => {
     const state = globalStore.getState();
     return chooseCarousel(currentUser(state) ?? {}, state.app.onboardingSteps);
@@ -64,7 +65,8 @@ const styles = StyleSheet.create({
     paddingTop: rel(40) + insets.top,
     paddingBottom: rel(40) + insets.bottom,
     paddingHorizontal: rel(20),
-    // Dark, because the last link is right above the text of the page below.
+    // Nearly opaque, because text of the page behind would make the link below the cards hard to
+    // read.
     backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
 });

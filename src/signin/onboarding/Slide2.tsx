@@ -6,7 +6,7 @@ import { BottomSheet } from './BottomSheet';
 import { CarouselPanel } from './CarouselPanel';
 import { featureCard } from './cardSizes';
 
-/** Introduces the predictions, and asks for the postal code for the local lists. */
+/** Introduces the predictions, and asks for the postal code, to show who predicts best nearby. */
 export function Slide2({ close }: { close: () => void }) {
   const t = useTexts('onboarding.carousel_2');
   const [isOpen, setOpen] = useState(false);

@@ -6,7 +6,10 @@ import { BottomSheet } from './BottomSheet';
 import { CarouselPanel } from './CarouselPanel';
 import { featureCard } from './cardSizes';
 
-/** Introduces the rank, which grows with what one watches, and asks whether that may be shared. */
+/**
+ * Introduces the rank, which grows with what the viewer watches in Vidora, the maker's app for
+ * video. Then asks whether this app may know what they watch there.
+ */
 export function Slide3({ close }: { close: () => void }) {
   const t = useTexts('onboarding.carousel_3');
   const [isOpen, setOpen] = useState(false);

@@ -17,7 +17,7 @@ export const profileCard: CardSize = isPhone
   ? phone
   : { width: width / 2 - rel(80), height: width / 2 - rel(70), tilt: TILT };
 
-/** For cards that lead to a sheet. */
+/** For the cards that introduce the predictions and the rank. */
 export const featureCard: CardSize = isPhone
   ? phone
   : { width: 0.7 * width, height: CARD_HEIGHT, tilt: ios || !android ? TILT : 0 };

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { Image } from '@/ui/pictures/Image';
 
-/** The background of all screens before the app itself. */
+/** The background of the screens to sign in and to choose a username. */
 export function Background() {
   return (
     <Image

@@ -21,20 +21,20 @@ const icons = {
 
 interface Props {
   label: string;
-  /** Not called if it is a checkbox. */
+  /** A checkbox doesn't call this: a press only sets or removes its check mark. */
   onPress?: () => void;
   icon?: keyof typeof icons | false;
   border?: boolean;
   angleRight?: boolean;
-  /** Of the background. For a checkbox, of the frame too. */
+  /** The colour of the background, and of a checkbox's frame. */
   color?: string;
-  /** Of the text and the arrow. */
+  /** The colour of the text and the arrow. */
   tcolor?: string;
   disabled?: boolean;
-  /** Shows only a loader. Presses still count. */
+  /** Shows a loader in place of the label. Presses still count. */
   loading?: boolean;
   checkbox?: boolean;
-  /** Sets the check mark, now and whenever it changes. */
+  /** Whether the check mark is set at first. If this changes later, the check mark follows. */
   checked?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -47,7 +47,7 @@ function CheckMark({ isChecked }: { isChecked: boolean }) {
   );
 }
 
-/** The wide button of all screens before the app itself. */
+/** The wide button of the sign-in, and of the pages about terms and guardians. */
 export function Button({
   label,
   onPress,

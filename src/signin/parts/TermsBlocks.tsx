@@ -8,7 +8,7 @@ import { TextLink } from '@/ui/text/TextLink';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { mailParts } from './mailParts';
 
-/** `text` is for everything but the links. */
+/** `text` is the style of all texts, headings too. The other styles add to it. */
 export type TermsLook = Record<'text' | 'h1' | 'h2' | 'link', StyleProp<TextStyle>>;
 
 function Block({

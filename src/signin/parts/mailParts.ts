@@ -1,4 +1,4 @@
-/** A run of letters that may be an address. The group holds what only an address has. */
+/** Finds words and e-mail addresses. Only an address has the part in brackets, from the @ on. */
 const RUN = /[\w.-]+(@[\w.-]+\.[\w-]+)?/g;
 
 export interface TextPart {
@@ -6,7 +6,10 @@ export interface TextPart {
   isAddress: boolean;
 }
 
-/** Splits a text wherever its first e-mail address stands. Other addresses stay plain text. */
+/**
+ * Splits a text so that its first e-mail address can be shown as a link, wherever it occurs. Other
+ * addresses stay plain text.
+ */
 export function mailParts(content: string): TextPart[] {
   const found = [...content.matchAll(RUN)].filter(([, host]) => host);
   const address = found[0]?.[0];

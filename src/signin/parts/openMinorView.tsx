@@ -5,10 +5,14 @@ import { openOverlay } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { MinorView } from '../guardian/MinorView';
 
-// The page below can be used until the view has something to show, even on a slow network.
+// `MinorView` lies over the whole page, but on a slow network it stays empty for a while. Until it
+// has something to show, touches reach the page below.
 const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-none' };
 
-/** Where the approval leads. If several links come while the view is open, the last one counts. */
+/**
+ * What to do after the approval. If the child presses several links while the view is open, the
+ * last one counts.
+ */
 let next: (() => void) | undefined;
 
 /**
@@ -22,8 +26,8 @@ export const openMinorView =
     if (!currentUser({ user })) return;
     const isOpen = life.overlay?.type === MinorView;
     if (onApproved || !isOpen) next = onApproved;
-    // The view lets touches through until it has something to show. A second press must not
-    // restart it.
+    // The view may still be empty, so the child may press again. A second press must not restart
+    // it.
     if (isOpen) return;
     const view = (
       <MinorView

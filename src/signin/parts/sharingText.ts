@@ -1,4 +1,7 @@
-/** What a viewer accepts by sharing data from Vidora. `address` is the account's page. */
+/**
+ * What a viewer accepts by sharing what they have watched in Vidora, the maker's app for video. For
+ * the link at the end, pass `build.accountPage` as `address`.
+ */
 export const SHARING_TEXT = `Följande information delas från Vidora om du godkänner inställningen:
 
 - Vilka titlar du har tittat på.

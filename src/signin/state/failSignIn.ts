@@ -4,10 +4,10 @@ import { failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /**
- * What to do with a failure of a certain code. Without a rule the viewer sees the failure itself.
+ * What to do with a failure of a certain code. Without a rule, a prompt shows the failure as it is.
  */
 export interface Rule {
-  /** The code to use instead. */
+  /** The code that the failure gets in place of its own. */
   as?: string;
   /** Shows no prompt, because the screen shows the failure itself. */
   isQuiet?: boolean;
@@ -30,17 +30,23 @@ const outdatedTerms: FailureRules = {
 export const asksForTerms = (failure: unknown): boolean =>
   Object.hasOwn(outdatedTerms, failureCode(failure));
 
-/** Whether the tokens of an account have ended, so that its owner must prove again who they are. */
+/**
+ * Whether the service no longer accepts an account's tokens, so that its owner must prove again who
+ * they are.
+ */
 export const hasSessionEnded = (failure: unknown, { accessToken }: SignInRecord): boolean =>
   meaningOf(failure) === 'signIn' && accessToken !== undefined;
 
-/** The action module, its operation, and the layout of its prompts. */
+/**
+ * Where a failure has happened, for `errorCheck`: the action module and its operation, perhaps
+ * followed by the layout of the prompt.
+ */
 export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : never;
 
 /**
- * Ends a step of the sign-in after a failure: shows the failure or changes the sign-in record, and
- * rejects with the failure. New terms and an ended session may come at any step. They aren't shown,
- * because the sheet goes on to another step.
+ * Ends a step of the sign-in after a failure: follows the rule for the failure, shows a prompt
+ * unless the screen tells the viewer itself, and rejects. New terms and an ended session may come
+ * at any step. They get no prompt, because the sheet then leads the viewer on to another step.
  */
 export const failSignIn =
   (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>

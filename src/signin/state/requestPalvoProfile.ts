@@ -20,9 +20,10 @@ async function profileOf(user: SignInRecord) {
 }
 
 /**
- * Reads the profile of the given signed-in user or, without one, of the person who is signing in. A
- * new account gets its profile first. Returns the record. If the profile can't be read, the record
- * stays as it was, and `readOwedProfile` asks again later.
+ * Reads the profile of `given`, who is signed in. Without `given`, reads that of the person who is
+ * signing in. If the account has no profile yet, this creates one. Resolves with the person's
+ * record. If the profile can't be read, the record stays as it was, and `readOwedProfile` asks
+ * again later.
  */
 export const requestPalvoProfile =
   (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
@@ -30,12 +31,13 @@ export const requestPalvoProfile =
     const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
     const user = given || getState().tmpUser.user;
     const profile = await withoutStale(profileOf(user)).catch(() => null);
-    // Somebody else may have signed in meanwhile.
+    // If somebody else has signed in meanwhile, they mustn't get this profile.
     const isStill = target()?.userId === user.userId;
     if (isStill) dispatch(profileOwed(!profile));
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     const { birthYear } = user;
-    // The birth year couldn't be saved when the viewer gave it.
+    // If the viewer has given a birth year and the profile lacks it, saving the year had failed. So
+    // save it now.
     if (given && profile && !profile.birthYear && birthYear) {
       void submitUpdateProfile({ birthYear }, user).catch(() => undefined);
     }

@@ -12,19 +12,23 @@ export interface SignInRecord extends Partial<UserRecord> {
   profile?: { color?: string; imageUrl?: string } | null;
   /** Proves that a code is used on the device that has asked for it. */
   secret?: string;
-  /** When that code was asked for, in the device's milliseconds. */
+  /** When that code was asked for, by the device's clock, in milliseconds. */
   secretAt?: number;
-  /** 1 if an account must accept new terms. 0 once it has, though its owner may not be in yet. */
+  /**
+   * 1 if the account must accept new terms. 0 once it has: if the sign-in fails after that, the
+   * next press doesn't accept them again.
+   */
   needTerms?: 0 | 1;
   /**
-   * The last code from a mail that was tried and not refused. `isTaken` once the service has
-   * accepted it.
+   * The last code from a mail that the viewer has entered, unless the service has refused it.
+   * `isTaken` once the service has accepted it.
    */
   triedCode?: { code: string; isTaken: boolean } | null;
 }
 
 /**
- * Adds fields to the record of the person who is signing in. They may come directly from a service.
+ * Adds fields to the record of the person who is signing in. Pass a service's answer as it is: the
+ * store gives its fields the names and types that the app uses.
  */
 export const updateUser = action<SignInRecord>('updateUser');
 export const tmpCleanup = action('CLEAR');
@@ -32,7 +36,7 @@ export const setStep = action<number>('setStep');
 export const removeEmail = action('removeEmail');
 export const removePhone = action('removePhone');
 
-/** Stores new tokens. Returns the record that has them. */
+/** Stores new tokens for the person who is signing in. Returns this person's record. */
 export const newTokensTmp =
   (tokens: TokenRecord): Thunk<Promise<SignInRecord>> =>
   async (_dispatch, getState) => {

@@ -1,6 +1,6 @@
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 
-/** Stops a part of a sign-in that the viewer has left. It isn't shown to anybody. */
+/** Stops a part of a sign-in that the viewer has left. No viewer sees this error. */
 class StepLeft extends Error {
   override name = 'StepLeft';
 
@@ -10,9 +10,9 @@ class StepLeft extends Error {
 }
 
 /**
- * Runs a part of a sign-in until `hasLeft` returns true. The next `dispatch` or `getState` then stops
- * it, also in the thunks that it has dispatched. A late answer would otherwise go into the record of
- * whoever is signing in by then.
+ * Runs a part of a sign-in, and stops it when the viewer has left the step: once `hasLeft` returns
+ * true, its `dispatch` and `getState` throw. Otherwise a late answer could go into the record of
+ * somebody else, who is signing in by then.
  */
 export const unlessLeft =
   <Result>(run: Thunk<Promise<Result>>, hasLeft: () => boolean): Thunk<Promise<Result>> =>

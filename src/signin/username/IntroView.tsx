@@ -26,10 +26,13 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { withoutFirstBlank } from '../state/rules/emailAddress';
 import { isUsername } from '../state/rules/isUsername';
 
-/** Gives the record time to change before the next screen reads it. */
+/** A short pause, so that the viewer's record has changed before their profile opens. */
 const BEFORE_LEAVING = 100;
 
-/** Welcomes a new viewer, who may choose another name than the one from the account. */
+/**
+ * Welcomes a new viewer, and shows the username from their account. They may choose another one,
+ * except a child without a guardian's approval.
+ */
 export function IntroView() {
   const t = useTexts('login.page_8');
   const tMinor = useTexts('login.page_8_minor');
@@ -38,7 +41,10 @@ export function IntroView() {
   const isShown = useIsShown();
   const user = useAppSelector(currentUser);
   const [isChild] = useState(() => isMinor(user));
-  /** null until it is changed, because the profile with the given name may come late. */
+  /**
+   * What the viewer has typed. null before that: the field then shows the name in their account,
+   * which may still be loading.
+   */
   const [typed, setTyped] = useState<string | null>(null);
   useUnsaved(typed !== null);
   const username = typed ?? user?.username ?? '';
@@ -59,7 +65,8 @@ export function IntroView() {
     if (!username) return leave();
     const isFree = await dispatch(chooseUsername(username));
     if (!isShown()) return;
-    // If the name is taken, stay here: after `leave`, the carousel would cover the error message.
+    // If the name is taken, stay here. After `leave`, the pages that introduce the app open, and
+    // would cover the error message.
     if (isFree) leave();
     else setError('taken');
   }

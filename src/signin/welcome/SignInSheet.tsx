@@ -35,7 +35,11 @@ import { dueNow, useSteps } from './useSteps';
 
 const recordNow = () => globalStore.getState().tmpUser.user;
 
-/** Lets the splash show before a finished account goes on into the app. */
+/**
+ * If the account is complete when the sheet closes, the login begins after this pause. By then the
+ * sheet has slid away. Otherwise the next screen might replace the page while the sheet still
+ * moves.
+ */
 const BEFORE_LOGIN = 1000;
 
 interface Props {
@@ -45,7 +49,7 @@ interface Props {
   setSheetHere: (isHere: boolean) => void;
 }
 
-/** Shows one step of a sign-in at a time, and keeps the step for the next start. */
+/** Shows one step of a sign-in at a time. The step is stored, for the next start of the app. */
 export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
   const dispatch = useDispatch();
   const { step, showStep, ...steps } = useSteps();
@@ -80,7 +84,8 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
     showStep(Step.otherMethod);
   }
 
-  // A complete account would be signed in as soon as the sheet closes, so cancelling forgets it.
+  // If the account is complete, closing the sheet signs the viewer in. Whoever cancels doesn't want
+  // that, so forget the account.
   const cancel = () => (dueNow() === 'login' ? startOver() : showStep(Step.resume));
 
   function close() {

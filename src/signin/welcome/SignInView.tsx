@@ -12,16 +12,17 @@ import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
 
-// Loaded right after the splash is drawn. If the viewer presses before that, the sheet opens late.
+// Loaded right after the first page is drawn. If the viewer presses before that, the sheet opens
+// late.
 const SignInSheet = lateView(() => import('./SignInSheet'), 'SignInSheet', { meanwhile: null });
 
-/** The notice, if it has a heading or a text. An address alone isn't enough. */
+/** The contest's notice for this page, if it has a heading or a text. A link alone isn't enough. */
 function noticeOf({ app }: RootState): LoginNotice | null {
   const notice = app.loginnotice;
   return notice && typeof notice !== 'string' && (notice.h || notice.m) ? notice : null;
 }
 
-/** The splash, and the sheet to sign in. */
+/** The first page for somebody who isn't signed in, and the sheet to sign in. */
 export function SignInView() {
   const loginnotice = useAppSelector(noticeOf);
   const [open, setOpen] = useState(false);
@@ -32,9 +33,10 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
-  // If the sheet's file couldn't be fetched, a press is worth another try.
+  // A press fetches the sheet's file again, if that has failed before.
   useEffect(() => void (open && SignInSheet.fetchAhead()), [open]);
-  // On Android, Back would close the app, so it does nothing. In a browser it may leave the page.
+  // On Android, Back would close the app, so make it do nothing here. In a browser, Back may leave
+  // the page.
   useWayBack(android, () => undefined);
 
   return (

@@ -15,7 +15,7 @@ import { LinkText } from '../parts/sheet/LinkText';
 interface Props {
   loginnotice: LoginNotice | null;
   setOpen: (open: boolean) => void;
-  /** The sheet's JavaScript is still being loaded. */
+  /** Whether the code of the sign-in sheet is still being loaded. */
   isOpening: boolean;
 }
 
@@ -30,7 +30,7 @@ function Notice({ h, m, l }: LoginNotice) {
   );
 }
 
-/** The first thing that a viewer without an account sees. */
+/** The welcome for somebody who isn't signed in, with the button that opens the sign-in sheet. */
 export const Start = memo(function Start({ loginnotice, setOpen, isOpening }: Props) {
   const t = useTexts('login.splashscreen');
   return (

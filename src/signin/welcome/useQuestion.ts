@@ -10,7 +10,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
 import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
 
-/** Returns a function that asks something. The question goes away with the view that has asked it. */
+/**
+ * Returns a function that asks the viewer something in a prompt. The prompt closes together with
+ * the view that has asked.
+ */
 export function useQuestion() {
   const dispatch = useDispatch();
   const question = useRef<PromptRecord>(undefined);

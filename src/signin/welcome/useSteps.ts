@@ -6,7 +6,10 @@ import { whenClosed } from '../state/rules/whenClosed';
 import { Step } from '../state/Step';
 import { setStep } from '../state/tmpUserActions';
 
-/** What to do with the stored sign-in once the sheet is closed. */
+/**
+ * What closing the sheet would do with the sign-in now: "login", "resume" or "nothing"
+ * (`whenClosed`).
+ */
 export function dueNow() {
   const { app, tmpUser } = globalStore.getState();
   return whenClosed(tmpUser.user, app.termsVersion);
@@ -24,12 +27,14 @@ function firstStep(): Step {
 }
 
 /**
- * The current step, whether one of its calls is under way, and whether the last one must be tried
- * again. If the viewer has left the step, a late answer changes nothing.
+ * The current step of the sign-in. `loading` is true while one of its calls is under way, and
+ * `isUnanswered` when a call got no answer, so that the viewer must try again. If the viewer has
+ * left the step, a late answer changes nothing.
  */
 export function useSteps() {
   const dispatch = useDispatch();
-  // A new object for each visit, so that a step that shows again starts from the beginning.
+  // A new object for each visit to a step. So if the viewer leaves a step and comes back, answers
+  // to the earlier visit still count as late.
   const [visit, setVisit] = useState(() => ({ step: firstStep() }));
   const [busyVisit, setBusyVisit] = useState<object | null>(null);
   const [unansweredVisit, setUnansweredVisit] = useState<object | null>(null);

@@ -56,7 +56,7 @@ export function Button({
   'aria-checked': isChecked,
 }: ButtonProps) {
   const [looksLocked, showLocked] = useState(false);
-  // A ref, because a second press may come before the first is drawn.
+  // A ref, because a second press may come before the button is drawn as locked.
   const isLocked = useRef(false);
   const { label, margins, box } = partButtonStyle(style);
 

@@ -6,7 +6,6 @@ interface Props extends Omit<TouchableProps, 'role' | 'onPress'> {
   to: string;
 }
 
-/** An area that opens another screen when it is pressed. */
 export function RouterLink({ to, ...rest }: Props) {
   const navigate = useNavigate();
   return <Touchable role="link" {...rest} onPress={() => navigate(to)} />;

@@ -2,7 +2,7 @@ import { TouchableWithoutFeedback, type TouchableWithoutFeedbackProps } from 're
 
 import { presses } from '@/device/touch/presses';
 
-/** Lets its only child be pressed, as `Pressable`, but redraws nothing meanwhile. */
+/** Lets its only child be pressed, as `Pressable` does, but a press redraws nothing. */
 export const StillTouchable = ({ onPress, ...rest }: TouchableWithoutFeedbackProps) => (
   <TouchableWithoutFeedback onPress={presses.notTooSoon(onPress)} {...rest} />
 );

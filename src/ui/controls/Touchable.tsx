@@ -14,8 +14,8 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'ac
 }
 
 /**
- * As `Pressable`, but becomes paler while it is pressed. On phones, a `TouchableOpacity` takes its
- * role only from `accessibilityRole`.
+ * As `Pressable`, but becomes paler while it is pressed. It gets its role twice, because on phones
+ * a `TouchableOpacity` reads only `accessibilityRole`.
  */
 export const Touchable = ({ role, onPress, ...rest }: TouchableProps) => (
   <TouchableOpacity

@@ -40,7 +40,7 @@ const Row = ({ onPress }: { onPress: () => void }) => <Pressable testID="row" on
 
 const HEIGHT = 60;
 
-/** A press on a person's row takes it away, and the next one moves up. */
+/** A list of people. A press on a row removes it, and the next row moves up under the finger. */
 function Requests({ from }: { from: string[] }) {
   const [people, setPeople] = useState(from);
   return people.map((name, index) => (

@@ -9,8 +9,8 @@ import { presses } from '@/device/touch/presses';
 const starts = createListeners<unknown>();
 
 /**
- * For the outermost view of the app. It sees each touch and takes none: what is inside a view that
- * takes a touch doesn't scroll on a phone.
+ * For the outermost view of the app, which hears of every touch. It must not take a touch over, or
+ * nothing inside it would scroll on a phone.
  */
 export const touchWatcher: ViewProps = {
   ...fingers.watcher,

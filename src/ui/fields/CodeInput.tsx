@@ -41,8 +41,9 @@ function openKeyboard({ current: field }: Field) {
 }
 
 /**
- * A box for each digit of a code. The keys go to two hidden fields: one to type, one to correct. A
- * screen reader meets only the first one.
+ * A row of boxes, one for each digit of a code. Two hidden fields take what the viewer types: one
+ * adds digits at the end, the other replaces earlier ones. Screen readers find only the first
+ * field.
  */
 export function CodeInput({
   nr,
@@ -55,7 +56,8 @@ export function CodeInput({
   const [code, setCode] = useState('');
   const [active, setActive] = useState<number | null>(null);
   /**
-   * For a correction: the code as it was before, and the digits that replace those from `box` on.
+   * When the viewer changes digits inside the code: the whole code `before` the change, the first
+   * `box` that changes, and the `digits` typed so far.
    */
   const [correction, setCorrection] = useState({ box: 0, before: '', digits: '' });
   const mainField: Field = useRef(null);
@@ -110,7 +112,8 @@ export function CodeInput({
   };
 
   const isWrong = showErr.length > 0;
-  // Room for a pasted code with blanks, which comes behind the old code.
+  // A pasted code may contain blanks, and is added behind the old code, so the field takes more
+  // than `nr` characters.
   const room = 3 * nr;
   return (
     // An iPhone's screen reader presses the middle of the field, which is between two boxes, so the
@@ -141,7 +144,7 @@ export function CodeInput({
         <Pressable
           key={box}
           aria-hidden
-          // The keys go to the hidden field, not to the boxes.
+          // The Tab key skips the boxes, because a hidden field takes what is typed.
           tabIndex={-1}
           onPress={() => pressBox(box)}
           style={[
@@ -164,12 +167,14 @@ export function CodeInput({
   );
 }
 
-// Narrower on a wider screen, but a digit must fit.
+// On a phone, a box is about 50 wide. On a tablet, the boxes are narrower the wider the screen is,
+// but never too narrow for a digit.
 const boxWidth = Math.max(34, rel(((isPhone ? 50 : 150) * 430) / width));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: rel(6) },
-  // Behind the boxes, because the page may scroll to the element with the focus.
+  // The fields lie behind the boxes and not off the screen, because the page may scroll to the
+  // field that has the focus.
   hidden: {
     position: 'absolute',
     width: '100%',
@@ -199,8 +204,8 @@ const styles = StyleSheet.create({
 });
 
 /**
- * Hides the second field from screen readers, but only on phones: a browser must not hide what has
- * the focus.
+ * Hides the field for corrections from screen readers, but only on phones: a browser must not hide
+ * a field that has the focus.
  */
 const unheard = {
   accessibilityElementsHidden: true,

@@ -12,7 +12,7 @@ interface Props {
   hint: string;
   /** The colour of the caret and of selected text. */
   color: string;
-  /** Set a `maxHeight`, from which on the text scrolls. */
+  /** Set a `maxHeight` in it. A text that is higher then scrolls. */
   style: StyleProp<TextStyle>;
 }
 

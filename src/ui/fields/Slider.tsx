@@ -17,9 +17,12 @@ interface Props {
   onChange: (value: number) => void;
   /** Called when the finger is lifted, or after a key. */
   onRelease?: (value: number) => void;
-  /** Returns the value for an arrow key or a screen reader. By default the next number. */
+  /**
+   * Returns the value after one step up (1) or down (-1), by an arrow key or a screen reader. By
+   * default the next whole number.
+   */
   neighbour?: (by: 1 | -1) => number;
-  /** Drawn around the position of the thumb, at any size. */
+  /** The thumb, of any size. Its middle is at the position of `value`. */
   thumb: ReactNode;
   /** How close to each end the middle of the thumb can come. */
   inset?: number;
@@ -52,9 +55,10 @@ export function Slider(props: Props) {
     underFinger.current = null;
     if (number !== null) onRelease?.(number);
   };
-  // The functions must not be in one chain with `Gesture`, or they would be compiled into worklets.
+  // Keep these two statements apart. In one chain with `Gesture`, the compiler would turn `follow`
+  // and `letGo` into worklets: functions for the thread that draws.
   const pan = Gesture.Pan().runOnJS(true).minDistance(0);
-  // eslint-disable-next-line react-hooks/refs -- the gesture keeps them for a touch, and calls none now
+  // eslint-disable-next-line react-hooks/refs -- they run at a touch, not while drawing
   const drag = pan.onBegin(follow).onStart(follow).onUpdate(follow).onFinalize(letGo);
 
   const step = (by: 1 | -1) => {

@@ -34,7 +34,7 @@ test('a tap on a year of the wheel chooses it', () => {
   const choose = jest.fn();
   render(<YearSpinner ref={wheel} year={2000} reach={2} onChange={choose} label="Födelseår" />);
   const { gesture } = screen.UNSAFE_getByType(GestureDetector).props;
-  // The last of five rows.
+  // The wheel shows five years. Tap the last one, which is two years below the chosen one.
   tapDragged(gesture as GestureType, 0, rel(4.5 * 40));
   act(() => jest.advanceTimersByTime(2000));
   expect(choose.mock.calls).toEqual([['1998']]);

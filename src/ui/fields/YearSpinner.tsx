@@ -19,9 +19,12 @@ import { adjustable } from './adjustable';
 
 const ROW = rel(40);
 const USUAL_REACH = height < 800 ? 1 : 3;
-/** How many seconds the wheel runs on after it is released. */
+/**
+ * When the finger lets go, the wheel turns further: as far as the finger would have moved it in
+ * this many seconds.
+ */
 const MOMENTUM = 0.25;
-/** A touch that moves less than this is a tap on a row. */
+/** A finger that moves less than this has tapped a row. */
 const TAP = 4;
 
 function yearsOffered(): string[] {
@@ -59,19 +62,21 @@ export interface Wheel {
 
 interface Props {
   ref: Ref<Wheel>;
-  /** The first year to show. If it isn't in the list, the first item shows. */
+  /** The year that is chosen at the start. If it isn't in the list, the first item is. */
   year?: number;
-  /** An item before the newest year. */
+  /** A text above the newest year, such as "Välj ditt födelseår". */
   firstItem?: string;
   /** How many rows show above and below the chosen one. */
   reach?: number;
   color?: string;
-  /** Called with the chosen year after each turn. */
   onChange: (year: string) => void;
   label: string;
 }
 
-/** A wheel of birth years. It turns without redrawing, and calls back when it has stopped. */
+/**
+ * A wheel to choose a birth year. While it turns, only an animation runs, and React renders
+ * nothing, so that it turns smoothly.
+ */
 export function YearSpinner({
   ref,
   year,
@@ -88,12 +93,15 @@ export function YearSpinner({
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
   /**
-   * Whether the last turn was a step, by a key or a screen reader. Its year counts before the wheel
-   * arrives there.
+   * Whether the wheel was last turned by a key or a screen reader. Then the year at which it will
+   * stop is chosen at once, while the wheel still turns.
    */
   const isStepping = useSharedValue(false);
   const fling = useFling();
-  /** Where the finger was put. An iPhone can't tell it any more once the finger has gone. */
+  /**
+   * How far below the top of the wheel the finger was put down. Keep it, because an iPhone no
+   * longer reports it when the finger has gone.
+   */
   const touched = useSharedValue(0);
   const last = years.length - 1;
 
@@ -112,8 +120,8 @@ export function YearSpinner({
     const duration = Math.min(900, 200 + 40 * Math.abs(target - position.get()));
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
   };
-  // A screen reader says the year right after the swipe, so the year is chosen before the wheel
-  // turns.
+  // A screen reader says the year as soon as the viewer has swiped. So choose the year before the
+  // wheel turns.
   const step = (by: number) => {
     const target = within(aim.get() + by);
     isStepping.set(true);

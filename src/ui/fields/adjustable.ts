@@ -7,7 +7,8 @@ interface Options {
   value: string;
   step: (by: 1 | -1) => void;
   /**
-   * For a horizontal control: up and right mean more, and the mouse wheel scrolls the page instead.
+   * For a horizontal control. Up and right mean more. The mouse wheel doesn't change it, but
+   * scrolls the page.
    */
   across?: { min: number; max: number; now: number };
 }
@@ -16,7 +17,10 @@ type Keys = Record<string, 1 | -1 | undefined>;
 const UPRIGHT: Keys = { ArrowDown: 1, ArrowUp: -1 };
 const ACROSS: Keys = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
-/** One step of a mouse wheel is more than this. The small steps of a touch pad add up to it. */
+/**
+ * The value changes by one step when the wheel has turned by this many pixels. A mouse wheel turns
+ * that far at each notch. A touch pad makes small moves, which are added up.
+ */
 const NOTCH = 40;
 let rolled = 0;
 
@@ -42,7 +46,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     accessible: true,
     // iPhones don't know the role "slider". In a browser, "adjustable" becomes "slider".
     accessibilityRole: 'adjustable',
-    // Otherwise Android doesn't say the new value.
+    // Makes Android say each new value.
     accessibilityLiveRegion: android ? 'polite' : undefined,
     tabIndex: 0,
     'aria-label': label,
@@ -53,7 +57,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
       step(nativeEvent.actionName === 'increment' ? 1 : -1),
-    // Only browsers have keys and a mouse.
+    // For browsers: the arrow keys and the mouse wheel.
     ...{ onKeyDown, onWheel: across ? undefined : onWheel },
   };
 }

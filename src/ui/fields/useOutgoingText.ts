@@ -5,7 +5,10 @@ import { useUnsaved } from '@/core/life/unsaved';
 const isLetter = (sign = '') => sign.toLowerCase() !== sign.toUpperCase();
 const isSmallLetter = (sign = '') => sign !== sign.toUpperCase();
 
-/** Takes the sent text away from the beginning, unless its last word has become a longer one. */
+/**
+ * Removes the sent text from the beginning of the field. If the viewer has gone on with its last
+ * word, such as from "sing" to "singing", everything stays. Otherwise half a word would be left.
+ */
 function withoutSent(typed: string, sent: string): string {
   if (!typed.startsWith(sent)) return typed;
   const rest = typed.slice(sent.length);
@@ -18,7 +21,11 @@ function withoutSent(typed: string, sent: string): string {
  */
 export function useOutgoingText(begin = '') {
   const [text, setText] = useState(begin);
-  /** For each text that is on its way: what the field still has of it, always at the beginning. */
+  /**
+   * The sent texts that have no answer yet, and that the field still begins with. For example, the
+   * viewer sends "Hi", goes on typing, and sends "Hi all". When "Hi" is accepted, it is removed
+   * from the field, and from the second text, which becomes " all".
+   */
   const onTheirWay = useRef<{ text: string }[]>([]);
   const keep = (isKept: (sent: { text: string }) => boolean) =>
     void (onTheirWay.current = onTheirWay.current.filter(isKept));
@@ -45,8 +52,8 @@ export function useOutgoingText(begin = '') {
   return {
     text,
     type(typed: string) {
-      // Forget a sent text that the viewer has replaced. Otherwise, a next one that begins with the
-      // same words would lose them when the sent text is accepted.
+      // Forget a sent text that the viewer has replaced. Otherwise, if the new text began with the
+      // same words, it would lose them when the sent text is accepted.
       keep((sent) => typed.startsWith(sent.text));
       setText(typed);
     },

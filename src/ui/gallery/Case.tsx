@@ -5,7 +5,7 @@ import { Footnote } from '../text/textStyles';
 
 interface Props {
   name: string;
-  /** For pieces that fill their parent. */
+  /** For a control that fills its parent: the size of the frame around it. */
   size?: Pick<ViewStyle, 'width' | 'height'>;
   children: ReactNode;
 }

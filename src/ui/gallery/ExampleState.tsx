@@ -20,7 +20,10 @@ function exampleStore(change: Change) {
   };
 }
 
-/** Shows its children with another value in a part of the app's state. */
+/**
+ * Draws its children as if a part of the app's state were different. The state itself stays as it
+ * is.
+ */
 export function ExampleState({ change, children }: { change: Change; children: ReactNode }) {
   const [store] = useState(() => exampleStore(change));
   return <StoreProvider store={store}>{children}</StoreProvider>;

@@ -4,7 +4,10 @@ const counts: Record<string, number> = {};
 const listeners = createListeners<void>();
 let last = '';
 
-/** Counts the calls of a piece, without redrawing the examples. */
+/**
+ * Notes that an example has called a handler, such as `onPress`. The examples aren't redrawn: that
+ * would end the busy look of a `Theme.ProgressButton`.
+ */
 export function called(what: string): void {
   counts[what] = (counts[what] ?? 0) + 1;
   last = `${what} (${counts[what]})`;

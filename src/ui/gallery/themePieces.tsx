@@ -12,7 +12,7 @@ interface InGroup {
   jury?: number;
 }
 
-/** Redraws at each key, as a form does. */
+/** A form. It redraws its `Theme.View` each time the text changes, as the forms of the app do. */
 function Form({ jury }: InGroup) {
   const [text, setText] = useState('');
   return (

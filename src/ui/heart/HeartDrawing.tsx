@@ -4,14 +4,14 @@ import { Path, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 
-// Not a polygon: on phones, the animation doesn't change the points of one.
+// Draws paths, not polygons: on phones, the points of a polygon can't be animated.
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
   /** For each triangle, a function that returns its shape at a progress value. */
   shapes: ((progress: number) => string)[];
   progress: SharedValue<number>;
-  /** One for each triangle, made by `paintOf`. */
+  /** The colour of each triangle, made by `paintOf`. */
   paints: SharedValue<string[]>;
   /**
    * Draws the edges of the triangles, which closes the gaps between them. Not for a heart that
@@ -36,7 +36,7 @@ function Triangle({ index, shapes, progress, paints, hasEdges }: Props & { index
   );
 }
 
-/** The heart of 24 triangles. Only shared values move and colour it. */
+/** The heart of 24 triangles. Shared values move and colour it, without a redraw. */
 export const HeartDrawing = memo(function HeartDrawing(props: Props) {
   return (
     <Svg width="100%" height="100%" viewBox={`0 0 ${HEART_WIDTH} ${HEART_HEIGHT}`}>

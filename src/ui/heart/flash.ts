@@ -21,7 +21,10 @@ const AT_ONCE = 10;
 const PASSES = 30;
 const bounce = Easing.bounce;
 
-/** White at 1, the new colour at 0, and both once more in between. */
+/**
+ * The colour of a triangle while `value` goes from 1 to 0: white, the new colour, white again, and
+ * the new colour.
+ */
 const glare = (value: number, target: string) =>
   rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
 
@@ -30,13 +33,15 @@ interface Canvas {
   paint(triangle: number, color: string): void;
   /** Called when some triangles have new colours. */
   show(): void;
-  /** Called when a shade has reached its new colour. */
+  /**
+   * Called when a triangle has reached its new colour. `shade` is that colour's index in `shades`.
+   */
   settle(shade: number, color: string): void;
 }
 
 /**
  * Lets the triangles flash white and take new colours, a few at a time in random order. Returns a
- * function that ends it at once.
+ * function that stops the animation.
  */
 export function flash(shades: Shades, delay: number, canvas: Canvas): () => void {
   let unsettled = heartTriangles.map((_, index) => index);
@@ -47,10 +52,10 @@ export function flash(shades: Shades, delay: number, canvas: Canvas): () => void
   function pass(now: number) {
     begin ||= now;
     passes += 1;
-    // The value goes from 1 to 0, and bounces there.
+    // The value falls from 1 to 0 and bounces there, like a ball.
     const value = 1 - bounce(Math.min((now - begin) / DURATION, 1));
-    // On a fast screen, all passes are done before the flash is over. Then the last one gives the
-    // remaining triangles their new colours.
+    // On a fast screen, the last pass comes before the flash is over. It gives the remaining
+    // triangles their new colours.
     const isLast = passes === PASSES;
     const chosen = isLast ? unsettled : shuffled(unsettled).slice(0, AT_ONCE);
     for (const index of chosen) {

@@ -8,7 +8,10 @@ export interface MorphRow {
   outputRange: string[];
 }
 
-/** Returns a function for the points at any progress value. It also runs on the UI thread. */
+/**
+ * Returns a function that gives the triangle's SVG points at any progress, also between those of
+ * `inputRange`. It can run on the UI thread.
+ */
 export function morph({ inputRange, outputRange }: MorphRow): (progress: number) => string {
   const stops = outputRange.map((points) => points.split(/[ ,]/).map(Number));
   return (progress) => {
@@ -26,7 +29,7 @@ export function morph({ inputRange, outputRange }: MorphRow): (progress: number)
   };
 }
 
-/** The beating heart: at rest at 0, larger at 1. One row for each triangle. */
+/** How the triangles move when the heart beats: at rest at progress 0, larger at 1. */
 export const loop: MorphRow[] = heartTriangles.map(({ rest }) => {
   const moved = rest.split(' ').map((vertex) => breathedIn[vertex] ?? vertex);
   return { inputRange: [0, 1], outputRange: [rest, moved.join(' ')] };
@@ -34,7 +37,10 @@ export const loop: MorphRow[] = heartTriangles.map(({ rest }) => {
 
 const STEPS = 8;
 
-/** The opening heart: flat at 0, open at 1, from the middle outwards. One row for each triangle. */
+/**
+ * How the triangles move when the heart opens, from the middle outwards: flat at progress 0, open
+ * at 1.
+ */
 export const open: MorphRow[] = heartTriangles.map(({ rest, folded, step }) => {
   const stops: [number, string][] = [
     [step / STEPS, folded],

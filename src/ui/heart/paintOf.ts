@@ -1,2 +1,5 @@
-/** A colour in the form that an animated `fill` needs. */
+/**
+ * A colour as an animated `fill` needs it. Phones take it as it is, browsers don't
+ * (`paintOf.web.ts`).
+ */
 export const paintOf = (color: string): string => color;

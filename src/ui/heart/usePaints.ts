@@ -19,7 +19,8 @@ export function usePaints(jury: number): SharedValue<string[]> {
   const isFirst = useRef(true);
 
   useEffect(() => {
-    // If the viewer scrolls through several groups, only the last one flashes.
+    // The viewer group may change several times in a row, while somebody scrolls through the birth
+    // years. Then only the last change makes the heart flash.
     const delay = isFirst.current ? 0 : RESTART;
     isFirst.current = false;
     const shades = juryColors(jury).heart;
@@ -35,7 +36,9 @@ export function usePaints(jury: number): SharedValue<string[]> {
     });
   }, [jury, paints]);
 
-  // After a redraw, show the colours that have been reached.
+  // If the viewer group changes during a flash, the flash stops, and some triangles would stay
+  // white. So paint all triangles again, in the colours of `shown`: the new ones that the flash has
+  // reached, and the old ones for the rest.
   useEffect(() => {
     paints.set(each(shown.current, paintOf));
   });

@@ -18,7 +18,7 @@ import { InUse } from './useHoldsPlace';
 import { useKeptPlace } from './useKeptPlace';
 import { useMovingRows, usePlace, useRowsWhileShown } from './usePlace';
 
-/** Like `useState`, but starts again when the row's views are used for another row. */
+/** Like `useState`, but begins anew when the list uses the row's views for another row. */
 export { useRecyclingState as useRowState } from '@legendapp/list/react-native';
 
 interface Move {
@@ -35,13 +35,22 @@ export interface ListHandle {
 interface Props<Row> {
   /** From top to bottom, even if the list starts at its end. */
   rows: readonly Row[];
-  /** The list finds its position by the keys, so don't use the index of a row. */
+  /**
+   * A row's name in the list. When rows are added or removed, the list uses the keys to stay at the
+   * rows that the viewer sees. A row's index can't be its key, because it changes.
+   */
   keyOf: (row: Row) => string;
-  /** While this function stays the same, only rows that are new objects are redrawn. */
+  /**
+   * Draws a row. Pass the same function each time, because a new one redraws every row. With the
+   * same one, a row is redrawn only if it is a new object.
+   */
   draw: (row: Row) => ReactNode;
   /** The views of a row are reused only for rows of the same kind. */
   kindOf?: (row: Row) => string;
-  /** Such a row stays at the top until the next one pushes it away. It needs a background. */
+  /**
+   * For headings: whether a row stays at the top until the next such row pushes it away. Give it a
+   * background, or the rows that pass below it shine through.
+   */
   sticks?: (row: Row) => boolean;
   /** An estimate, for rows that haven't been measured yet. */
   usualHeight?: number;
@@ -51,8 +60,8 @@ interface Props<Row> {
   /** Shown between header and footer while there are no rows. */
   empty?: ReactElement | null;
   /**
-   * For a chat: opens at the last row, follows new ones while it is there, and fills from the
-   * bottom.
+   * For a chat: the list opens at its last row, and scrolls to each new row while the viewer is at
+   * the end. If the rows don't fill the list, they stand at its lower edge.
    */
   startsAtEnd?: boolean;
   onNearStart?: () => void;
@@ -62,14 +71,17 @@ interface Props<Row> {
   onVisibleRows?: (rows: Row[]) => void;
   /** Space around the rows, which scrolls with them. */
   padding?: { top?: number; bottom?: number; sides?: number };
-  /** The style of the frame, which fills its parent by default. */
+  /** The style of the list's outer view, which fills its parent by default. */
   style?: StyleProp<ViewStyle>;
   /**
-   * If a list has a name, going back leads to the place where somebody was in it. Tests find the
-   * list by its name, too.
+   * If the list has a name and the viewer goes back to its page, it opens at the row where they
+   * left it. A list with `startsAtEnd` always opens at its end. Tests use the name, too.
    */
   name?: string;
-  /** Whether some rows are still being loaded, such as the one to which going back leads. */
+  /**
+   * Whether more rows are still being loaded. When the viewer comes back, the row where they left
+   * the list may be among them. So the list waits for that row before it opens at another.
+   */
   isFilling?: boolean;
   ref?: Ref<ListHandle>;
 }
@@ -77,8 +89,8 @@ interface Props<Row> {
 const ANY_PART = { viewAreaCoveragePercentThreshold: 0 };
 
 /**
- * In a browser, the library's own views are plain elements, and a text directly inside them would
- * have no box.
+ * Puts a `View` around the content. In a browser, the library's own views are plain elements, where
+ * a bare text would have no width, height or margins of its own.
  */
 const boxed = (content: ReactNode) => (content ? <View>{content}</View> : null);
 
@@ -89,8 +101,8 @@ function DrawnRow<Row>({ row, draw }: { row: Row; draw: Props<Row>['draw'] }) {
 const KeptRow = memo(DrawnRow) as typeof DrawnRow;
 
 /**
- * Over a longer distance than this many screens, the list jumps. A smooth scroll over unmeasured
- * rows might stop too early.
+ * If a row is further away than this many screens, the list jumps there. A smooth scroll over rows
+ * that aren't measured yet might stop too early.
  */
 const LONGEST_GLIDE = 3;
 
@@ -209,7 +221,7 @@ const dragging = (bounces: boolean) =>
         keyboardShouldPersistTaps: 'handled',
       } as const);
 
-// In a browser, the library gives this style to a plain element, which lacks the `minHeight: 0` of
+// In a browser, `LegendList` gives this style to a plain element, which lacks the `minHeight: 0` of
 // a `View`.
 const FILL = { flex: 1, minHeight: 0 };
 

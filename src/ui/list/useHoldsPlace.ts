@@ -1,6 +1,9 @@
 import { createContext, use, useEffect } from 'react';
 
-/** Has an object for each row of the surrounding list in which something is in use. */
+/**
+ * What the viewer is using in the rows of a list, such as a clip that plays. `useHoldsPlace` adds
+ * an empty object for each.
+ */
 export const InUse = createContext(new Set<object>());
 
 /**

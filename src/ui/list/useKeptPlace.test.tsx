@@ -27,7 +27,7 @@ const scroller = () => screen.UNSAFE_getByType(ScrollView).instance;
 test('the nearest row above stands in for one that has gone, but not for one that comes late', async () => {
   const { look } = await openEyes();
   jest.useFakeTimers();
-  // The test draws so few frames that the library gives up measuring, and warns.
+  // The test draws so few frames that the package behind `List` gives up measuring, and warns.
   jest.spyOn(console, 'warn').mockImplementation();
   const [left, next] = ['left', 'next'].map((key) => unchecked<Location>({ key, state: null }));
   const goTo = (location: Location) => setHistory(unchecked({ entries: [left, next], location }));

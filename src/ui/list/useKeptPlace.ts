@@ -3,36 +3,41 @@ import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } fro
 
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
-/**
- * A row, and how far the upper end of the visible part of the list is below the row's upper edge.
- */
+/** A row, and how far its upper edge is above the visible part of the list. */
 interface Anchor {
   key: string;
   offset: number;
 }
 
 interface Place extends Anchor {
-  /** The rows above, the nearest first. One of them stands in if the row has gone. */
+  /**
+   * The keys of the rows above this row, the nearest first. If this row has gone when the viewer
+   * comes back, the list opens at one of those.
+   */
   above: string[];
 }
 
 const MOST_ABOVE = 10;
 
-/** One for each list with a name, in the state of the history's entry. */
+/**
+ * Where the viewer was in each list of a page, by the list's name. The page's entry in the history
+ * has this as `state.places`.
+ */
 type Places = Record<string, Place | undefined>;
 
 /**
- * How long after a page was opened its lists may still go to their old places. Later, somebody may
- * be reading there. A list that opens later, as in a dialog, begins anew.
+ * For so many milliseconds after a page was opened, its lists may jump to the row where the viewer
+ * left them. Later, that would disturb somebody who reads. So a list that opens later, as in a
+ * dialog, begins at its top.
  */
 const PATIENCE = 3000;
 
 const isScrolled = (list: LegendListRef | null) => (list?.getState().scroll ?? 0) > 0;
 
 /**
- * The first row whose upper edge can be seen. A row above it, such as a tall one of which only the
- * end shows, isn't measured yet when the viewer comes back. If a row is taller than the screen, and
- * no upper edge shows, it is the row whose upper edge is nearest.
+ * The row at which the list will open again: the first one whose upper edge can be seen. A row that
+ * begins above the screen won't do, because it isn't measured yet when the viewer comes back. If
+ * one row fills the screen, so that no edge can be seen, take the row with the nearest upper edge.
  */
 function anchorIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Anchor | undefined {
   const { data, indexByKey, scrollLength } = list.getState();
@@ -54,27 +59,32 @@ function placeIn<Row>(list: LegendListRef, keyOf: (row: Row) => string): Place |
 }
 
 /**
- * A list that begins exactly at the edge of its first row would show its header, because the
- * library takes that edge for the top of the list. So it begins a little beside the edge.
+ * If a list began exactly at the upper edge of its first row, the library would take that for the
+ * top of the list, and show the header. So it begins two points further down.
  */
 const FIRST_EDGE = -2;
 
-/** The row to begin with, or `undefined` if the kept row may still be loaded. */
+/**
+ * The row at which the list opens when the viewer comes back: the kept one or, if that has gone,
+ * one near it. `undefined` if the kept row may still be loaded, or if its place isn't known.
+ */
 function startAmong(keys: string[], { key, offset, above }: Place, isFilling: boolean) {
   const index = keys.indexOf(key);
   if (index >= 0) return { index, viewOffset: -offset };
   if (isFilling) return;
   const nearest = above.map((one) => keys.indexOf(one)).find((at) => at >= 0);
   if (nearest !== undefined) return { index: nearest, viewOffset: nearest ? 0 : FIRST_EDGE };
-  // No row above is left either. If `above` had them all, the first row takes the place.
+  // The rows in `above` have gone, too. If they were all that stood above the kept row, its place
+  // is now the top of the list. If `above` is full, there may have been more, and its place isn't
+  // known.
   if (above.length >= MOST_ABOVE) return;
   return { index: 0, viewOffset: offset < 0 ? -offset : FIRST_EDGE };
 }
 
 /**
- * Going back leads to the row where the viewer has left the list. The place isn't kept as a number
- * of points, because new rows come above it, and most rows aren't measured yet. Returns the row to
- * begin with.
+ * When the viewer goes back to a page, its list opens at the row where they left it. The app
+ * remembers the row, not how far the list was scrolled: by now, new rows may have pushed it down.
+ * Returns the row at which the list opens.
  */
 export function useKeptPlace<Row>(
   list: RefObject<LegendListRef | null>,
@@ -85,7 +95,7 @@ export function useKeptPlace<Row>(
 ) {
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
-  // At the very top no place is kept: whoever was there wants to see what is new.
+  // At the very top no place is kept, because the viewer wants to see what is new there.
   const placeNow = useEffectEvent(({ current }: typeof list) =>
     current && isScrolled(current) ? placeIn(current, keyOf) : undefined,
   );
@@ -97,15 +107,18 @@ export function useKeptPlace<Row>(
     if (timeHere() < PATIENCE) kept.current = places?.[name];
     return () => {
       const entry = historyEntry();
-      // If the viewer leaves again at once, the list may not have reached its old place yet, so
-      // that place is kept.
+      // The viewer may leave the page again before the list has reached its old place. Then keep
+      // that place.
       const left = placeNow(list) ?? (timeHere() < PATIENCE ? kept.current : undefined);
-      // Wait until the history has changed. If it doesn't, only a dialog was closed, and there is
-      // nothing to keep.
+      // If the viewer leaves the page, the history usually changes right after this, so look at it
+      // a moment later. If it still is at the entry of this page, only a dialog was closed, and no
+      // place needs to be kept.
       queueMicrotask(() => {
         const now = historyEntry();
-        // If this page stayed until the next one was loaded, the history had changed before: then
-        // `here` is its entry.
+        // Find this page's entry in the history. If the history has changed only now, that is
+        // `entry`. But if the code of the next page had to be loaded, this page stayed on the
+        // screen meanwhile, and `entry` is the next page's. Then take `here`, the entry from when
+        // this page opened.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };
@@ -116,8 +129,8 @@ export function useKeptPlace<Row>(
   useLayoutEffect(() => {
     const place = kept.current;
     if (!place || !rows.length) return;
-    // Until its rows show, the list has only an index to begin at, which is wrong once rows come
-    // above.
+    // Until the list shows its first rows, new rows may come above the kept one. Then the index in
+    // `start` is wrong, so look for the kept row again.
     const isShown = () =>
       !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
     if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;

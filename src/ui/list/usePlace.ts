@@ -21,14 +21,18 @@ export function usePlace(
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // New rows push the visible ones down only while the viewer is at the very top and uses
-        // nothing there. In a chat they never do, because the rows above are older.
+        // When new rows come in above, the visible rows stay where they are. Only at the very top
+        // of the list do they move down, to show the new ones. Even there they stay in a chat,
+        // whose new rows at the top are older messages, and while a row is in use, such as by a
+        // clip that plays.
         shouldRestorePosition: () =>
           startsAtEnd || inUse.size > 0 || (list.current?.getState().scroll ?? 0) > 0,
       },
-      // Whoever has scrolled up only a little is reading, too, so the list doesn't follow new rows.
+      // Scroll to new rows only if the viewer is at the very end. Somebody who has scrolled up,
+      // even a little, is reading.
       maintainScrollAtEndThreshold: 0,
-      // In a hidden screen every row measures 0, so the list would mount all of them.
+      // In a hidden screen every row measures 0, and the list would mount all rows. So put back the
+      // previous height.
       onItemSizeChanged({ itemKey, size, previous }) {
         if (size > 0 || previous <= 0 || frame.current?.getBoundingClientRect().width !== 0) return;
         list.current?.setItemSize(itemKey, { height: previous, width: 0 });

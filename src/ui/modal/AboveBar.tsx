@@ -24,7 +24,7 @@ export function AboveBar({ children }: { children: ReactNode }) {
   return null;
 }
 
-/** Shows the dialogs of every `AboveBar`. The frame has it above its bar. */
+/** Shows the dialogs of every `AboveBar`. The app has it once, above its bar. */
 export function AboveBarHost() {
   const all = useSyncExternalStore(watchers.add, () => lifted);
   return (

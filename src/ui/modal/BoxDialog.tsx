@@ -8,7 +8,7 @@ import { B } from '../text/textStyles';
 import { baseColors, centred } from '../colorStyles';
 import { VeiledLayer } from './VeiledLayer';
 
-/** The prop that the overlay adds to its view. */
+/** What an overlay passes to the view that it shows. */
 export interface InOverlay {
   closeOverlay?: () => void;
 }
@@ -27,7 +27,7 @@ interface Props {
   onClose?: () => void;
   /** Escape and Android's back button do nothing. */
   onlyCrossCloses?: boolean;
-  /** Read by screen readers. */
+  /** What screen readers say for the cross. */
   closeLabel?: string;
   veil?: string;
   style?: StyleProp<ViewStyle>;

@@ -6,8 +6,8 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
 
 function App({ open }: { open: string[] }) {
-  // Each layer has a view of its own, because the testing library hides what is beside a layer, as
-  // iOS does.
+  // The testing library hides the siblings of an open layer, as iOS does. So each layer has a
+  // parent of its own: then only `BehindLayers` can hide the page.
   const layer = (name: string) => (
     <View>
       <ModalLayer name={name} isOpen={open.includes(name)}>

@@ -8,20 +8,22 @@ import { useModality } from '@/device/screen/useModality';
 import { noteArrival } from '@/device/touch/arrivals';
 
 /**
- * true in dialogs that a screen has opened. A link closes them, even one that leads to the same
- * screen, which then stays open.
+ * true in dialogs that a screen has opened. They close when the viewer follows a link. Otherwise, a
+ * link to the screen below would leave them open above it.
  */
 export const OverScreen = createContext(false);
 
 interface Props extends ComponentProps<typeof Animated.View> {
   /**
-   * `Animated.View`, for an animated style. It isn't the default, because the first screen should not
-   * load its library.
+   * `Animated.View`, for an animated style. It isn't the default, because the first screen should
+   * not load Reanimated.
    */
   as?: typeof Animated.View;
   /** Its name for screen readers. */
   name: string;
-  /** Called for Escape, Android's back button and VoiceOver's scrub. Without it, they do nothing. */
+  /**
+   * Called for Escape, Android's back button and VoiceOver's scrub, which do nothing without it.
+   */
   onClose?: () => void;
   /** Called when the viewer follows a link. By default `onClose`. */
   onLeave?: () => void;
@@ -34,9 +36,9 @@ interface Props extends ComponentProps<typeof Animated.View> {
 }
 
 /**
- * The outermost view of every dialog, sheet and overlay, around its dark background too. It keeps
- * the focus inside and returns it afterwards, and nothing else can be used meanwhile. It has no
- * style of its own.
+ * The outermost view of every dialog, sheet and overlay, with the dark background inside. While it
+ * is open, the focus stays inside, and nothing else can be used. Afterwards the focus goes back to
+ * where it was. This view has no style of its own.
  */
 export function ModalLayer({
   as,

@@ -5,11 +5,11 @@ import { insets } from '@/core/deviceMetrics';
 import { ModalLayer } from './ModalLayer';
 
 interface Props extends ComponentProps<typeof ModalLayer> {
-  /** The least space around the card. The system's bars are added to it. */
+  /** The least space around the content. The system's bars are added to it. */
   margin?: number;
 }
 
-/** A dialog that darkens its whole parent, with its card in the middle. */
+/** A dialog that darkens its whole parent, with its content in the middle. */
 export const VeiledLayer = ({ margin = 0, style, ...rest }: Props) => (
   <ModalLayer
     {...rest}

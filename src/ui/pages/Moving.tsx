@@ -4,15 +4,16 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 import { width } from '@/core/deviceMetrics';
 
 interface Props extends ViewProps {
-  /** Its place in the row, in widths of the screen. */
+  /** The page's place in the row of pages, in widths of the screen. */
   at: number;
   /** The place in the row that is in view. */
   position: SharedValue<number>;
 }
 
 /**
- * One of the pages in a row that slides. Each page moves by itself. If the row moved as a whole,
- * the pages would lie outside it, and Android lets nothing scroll there.
+ * One of the pages in a row that slides. Each page moves by itself, and the view around them, which
+ * is only as wide as the screen, stays. If that view moved, the other pages would lie outside its
+ * edges, where Android lets nothing scroll.
  */
 export function Moving({ at, position, style, ...rest }: Props) {
   const place = useAnimatedStyle(() => ({

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { headRoom } from '@/core/deviceMetrics';
 
-/** The heading of a page, on one line with the back button and below a notch. */
+/** The heading of a page. It leaves room for a notch above, and for the back button beside it. */
 export const PageHead = ({ style, ...rest }: ViewProps) => (
   <View {...rest} style={[styles.head, style]} />
 );

@@ -15,10 +15,11 @@ export interface Slide {
 interface Props extends Slide {
   at: number;
   /**
-   * `tilt` in degrees and `drop` in points are for the cards beside the middle one. Without a
-   * `foot`, the space for the title is as high as the title.
+   * `tilt` turns the cards beside the middle one, in degrees. `foot` is the height of the space for
+   * the title, by default that of the title.
    */
   size: { width: number; height: number; tilt: number; foot?: number };
+  /** How far the cards beside the middle one are below it, in points. */
   drop: number;
   titleStyle?: TextStyle;
   /** The position of the row: the index of the card in the middle. */

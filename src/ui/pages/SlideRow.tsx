@@ -11,7 +11,10 @@ interface Props {
   slides: Slide[];
   size: ComponentProps<typeof SlideCard>['size'];
   dotColour: string;
-  /** For the other dots, on a page where white ones wouldn't be visible. */
+  /**
+   * The colour of all dots but the current one. White by default; set it where white wouldn't be
+   * visible.
+   */
   otherDotColour?: string;
   titleStyle?: TextStyle;
   testID?: string;
@@ -19,7 +22,7 @@ interface Props {
 
 const DROP = 20;
 
-/** Cards to swipe through, with dots below. */
+/** Slides to swipe through. The dots below show which one is current. */
 export function SlideRow({ slides, size, dotColour, otherDotColour, titleStyle, testID }: Props) {
   const { index, position, swipe } = useSlides(slides.length, size.width);
   return (

@@ -19,7 +19,7 @@ import { Text } from '../text/Text';
 export interface TopTab {
   name: string;
   label: string;
-  /** How much is new in the tab. */
+  /** How many new things the tab has, such as unread messages. */
   badge?: number;
   content: ReactElement;
   /** Called when the tab is pressed while it is open. */
@@ -76,7 +76,10 @@ export function TopTabs({
 
   return (
     <View style={styles.area}>
-      {/* By default, a phone leaves out such a view, and the tabs would be in no row. */}
+      {/*
+       * Without `collapsable={false}`, a phone drops this view, and screen readers don't know that
+       * these are tabs.
+       */}
       <View
         {...roles.row}
         collapsable={false}

@@ -25,7 +25,7 @@ function Row({ length }: { length: number }) {
   );
 }
 
-/** A page of this height, with a row of the same width. */
+/** A page whose content is `length` high, with a row that is `length` wide. */
 function Page({ length }: { length: number }) {
   const scroller = useRef<ScrollView>(null);
   const { events } = useKeptScroll(scroller, true);
@@ -76,7 +76,8 @@ test('going back leads to the same place, or to the end of what has become short
   const scrolls = screen.UNSAFE_getAllByType(ScrollView).map(({ props }) => props.onScroll);
   setHistory(unchecked({ entries, location: entries[1] }));
   screen.unmount();
-  // A browser reports the end of a scroll late. By then, the page has gone.
+  // A browser may report a scroll only after the page has gone. That mustn't change the kept
+  // positions.
   for (const tell of scrolls) tell({ nativeEvent: { contentOffset: { x: 0, y: 0 } } });
   const kept = left.state;
   for (const [location, length, places] of [

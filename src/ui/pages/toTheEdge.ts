@@ -3,7 +3,7 @@ import type { ViewStyle } from 'react-native';
 import { insets } from '@/core/deviceMetrics';
 
 /**
- * For a page without the navigation bar that has its own background. The background continues below
+ * For a page that has its own background, but no navigation bar. The background continues behind
  * the system's lower bar; the content ends above it.
  */
 export const toTheEdge: ViewStyle = {

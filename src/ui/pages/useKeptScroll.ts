@@ -8,7 +8,10 @@ import type {
 
 import { useKept } from '@/core/navigation/useKept';
 
-/** How long the page may still grow after it was scrolled back to its old position. */
+/**
+ * How long the page may go on growing after the viewer has come back. During this time, it is
+ * scrolled to its old position each time its height changes.
+ */
 const SETTLING = 500;
 
 /**
@@ -23,8 +26,8 @@ export function useKeptScroll(
   const [start, keep] = useKept('scrollPosition', 0);
   const offset = useRef(start);
   const scrollPos = useCallback(() => offset.current, []);
-  // Whether the page was scrolled back. Before that, the scroll view reports the top as its
-  // position.
+  // Whether the page is at its old position again. Until then the scroll view reports the top,
+  // which must not be stored.
   const isRestored = useRef(start <= 0);
 
   useEffect(() => {
@@ -39,7 +42,7 @@ export function useKeptScroll(
   };
   const onContentSizeChange = (_: number, height: number) => {
     if (!isRestored.current && isReady) {
-      // If the page has become shorter, an iPhone would scroll beyond its end.
+      // The page may have become shorter, and an iPhone would scroll beyond its end.
       const within = Math.max(0, Math.min(offset.current, height - visible.current));
       scroller.current?.scrollTo({ y: within, animated: false });
     }

@@ -3,7 +3,10 @@ import { useLocation } from 'react-router';
 
 import { historyEntry } from '@/core/navigation/globalHistory';
 
-/** For `TopTabs`: going back leads to the tab that was open, and a new visit to the `first`. */
+/**
+ * For `TopTabs`: when the viewer goes back to a page, the tab that they left is open. On a new
+ * visit, `first` is open.
+ */
 export function useKeptTab(first?: string) {
   const { state } = useLocation();
   const [current, setCurrent] = useState<string | undefined>(state?.openTab ?? first);

@@ -21,12 +21,12 @@ export interface AvatarImageProps {
   hideBorder?: boolean;
   /** Makes the ring and the disc grey. */
   hideColor?: boolean;
-  /** For a profile that is shared as a picture. */
+  /** Without the ring, and with the disc further down. For the picture of a shared prediction. */
   shareProfile?: boolean;
   style?: StyleProp<ViewStyle>;
   /** The disc behind the ring. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Shows nothing until it has loaded, so that it is drawn only once. For views that slide. */
+  /** For views that slide: in a browser, nothing is drawn again when the picture has loaded. */
   drawsOnce?: boolean;
 }
 

@@ -7,7 +7,7 @@ import { baseColors } from '../colorStyles';
 import { Text } from '../text/Text';
 import { B } from '../text/textStyles';
 
-/** Styles that a list adds to the column and its two lines. */
+/** Styles that a list adds: `names` for both names together, and one for each of them. */
 export interface NamesLook {
   names?: StyleProp<ViewStyle>;
   username?: StyleProp<TextStyle>;
@@ -22,8 +22,8 @@ interface Props {
 }
 
 /**
- * Somebody's username, and below it their full name. It becomes narrower if something beside it
- * needs the space.
+ * Somebody's username, and below it their full name. Long names are cut off, so that there is room
+ * for what is beside them.
  */
 export const Names = ({ person, look, children }: Props) => (
   <View style={[styles.names, look?.names]}>

@@ -4,7 +4,7 @@ export interface CrescentMeasures {
   size: number;
   /** The width of the coloured edge. */
   ring: number;
-  /** How far the disc shows below the circle. */
+  /** How far the coloured disc behind the circle shows below it. */
   drop: number;
 }
 

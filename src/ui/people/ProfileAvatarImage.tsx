@@ -4,7 +4,7 @@ import { pictureOf, type Somebody } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { AvatarImage, type AvatarImageProps } from './AvatarImage';
 
-/** A viewer, from the app or from any service. */
+/** A user's record in the app, or a person as a service describes them. */
 type Person = Partial<UserRecord> & Somebody;
 
 interface Props extends Pick<
@@ -15,7 +15,8 @@ interface Props extends Pick<
 }
 
 function Portrait({ user, jury, ...look }: Props) {
-  // The address gets a new suffix at each login. Keep the picture that is already shown.
+  // The picture's address gets a new suffix at each login. Keep the first address: with another
+  // one, the same picture would be loaded again.
   const [source] = useState(() => pictureOf(user));
   return <AvatarImage {...look} source={source} jury={user.jury || jury} />;
 }

@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { Image } from './Image';
 
-/** The id of the stand-in for an unknown artist. */
+/** For this id, `ArtistImage` shows the picture for unknown artists. */
 export const UNKNOWN_ARTIST = 9999;
 
 const unknownArtist = {
@@ -20,14 +20,14 @@ type Kind = keyof typeof unknownArtist;
 const widths: Record<Kind, number> = { square: 246, rect: 750, live: 750, card: 330 };
 
 interface Props {
-  /** A contestant or a host profile. */
+  /** The id of an artist or a host. */
   id: number | string;
   type?: Kind | 'circle' | 'rounded';
   style?: StyleProp<ViewStyle>;
-  /** Added to the style of the picture itself. */
+  /** The style of the picture itself. `style` is for the frame around it. */
   addStyle?: StyleProp<ImageStyle>;
   noBorder?: boolean;
-  /** Another season, whose pictures to show. */
+  /** The line-up of another season, to show a picture from that season. */
   seasonLineup?: { images?: Record<string, Partial<Record<Kind, string>>> };
   /** Shown if there is no picture, instead of the usual stand-in. */
   defaultCustom?: ImageProps['placeholder'];

@@ -5,8 +5,8 @@ import { PICTURE_PACE, useAnotherTry } from '@/core/life/tries';
 import { CapturedImage } from '@/device/share/CapturedImage';
 
 /**
- * For a view that will be captured. Each picture inside adds a promise, which resolves when it has
- * loaded.
+ * For a view that is turned into a picture to share. Each `Image` inside adds a promise, which
+ * resolves when it has loaded.
  */
 export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
@@ -20,7 +20,10 @@ export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProp
   return <Kind key={tries} accessibilityLabel={accessibilityLabel} onError={onFailure} {...rest} />;
 }
 
-/** A picture in such a view. Its placeholder shows only if the picture can't be loaded. */
+/**
+ * An `Image` in a view that is turned into a picture to share. The picture waits until the image
+ * has loaded. So the placeholder shows only if the image can't be loaded.
+ */
 function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
   const arrivals = use(Arrivals);
   const arrive = useRef<() => void>(undefined);

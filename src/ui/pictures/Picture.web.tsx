@@ -9,7 +9,7 @@ const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
 const addressOf = (source: number | string) =>
   typeof source === 'string' ? source : Asset.fromModule(source).uri;
 
-/** Draws only once. `Image` draws again when the picture has loaded. */
+/** Unlike `Image`, it isn't drawn again when the picture has loaded. */
 export function Picture({ source, otherwise, style }: PictureProps) {
   const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
 

@@ -16,7 +16,10 @@ interface Props {
 /** These icons are narrower than high. */
 const NARROW = /^(angle-|info$|nr)/;
 
-/** By default Android cuts off the font's own space above an icon, which would then sit too high. */
+/**
+ * By default Android leaves only as much space above an icon as the font's tallest icon needs. That
+ * is less than the font asks for, so icons would sit too high.
+ */
 const WITH_SPACE: TextStyle | false = android && { includeFontPadding: false };
 
 /** An icon of the icon font. If the font doesn't have the name, nothing is drawn. */

@@ -10,9 +10,9 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A colour that fades out from top to bottom. Touches go through it. */
+/** A colour whose opacity changes from top to bottom. Touches go through it. */
 export function VerticalGradient({ color, from, to, style }: Props) {
-  // Each gradient on a page needs its own id.
+  // In a browser, gradients with the same id would all look like the first one on the page.
   const id = useId();
   return (
     // On phones, an svg's own size wins over its style, so the style is on a view.

@@ -7,7 +7,7 @@ interface Props {
   /** Shown instead of the children. By default nothing. */
   fallback?: ReactNode;
   onError?: () => void;
-  /** When this changes, the children are drawn again. */
+  /** After an error, the children are drawn again when this changes. */
   resetKey?: unknown;
 }
 

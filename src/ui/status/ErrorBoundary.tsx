@@ -12,9 +12,9 @@ import { Boundary } from './Boundary';
 interface Props {
   children?: ReactNode;
   onError?: () => void;
-  /** When this changes, the children are drawn again. */
+  /** After an error, the children are drawn again when this changes. */
   resetKey?: unknown;
-  /** Adds a button to the card that leads to another screen. */
+  /** Adds a button below the message, with which the viewer can leave. */
   onLeave?: () => void;
 }
 
@@ -40,7 +40,7 @@ function FailureCard({ onLeave }: Props) {
   );
 }
 
-/** Shows a card if its children can't be drawn. The rest of the screen goes on. */
+/** Shows a message in place of children that can't be drawn. The rest of the screen stays. */
 export function ErrorBoundary({ onLeave, ...rest }: Props) {
   return <Boundary fallback={<FailureCard onLeave={onLeave} />} {...rest} />;
 }

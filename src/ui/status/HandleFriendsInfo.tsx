@@ -8,13 +8,13 @@ import { H4 } from '../text/textStyles';
 import { Theme } from '../theme/Theme';
 
 interface Props {
-  /** Whether the text stands below a vote. */
+  /** Whether this text is on a song's page of the vote screen. */
   isVote?: boolean;
   haveFriends?: boolean;
   lockDown?: number;
 }
 
-/** Shown instead of an empty list of friends. */
+/** Shown in place of an empty list, of friends or of their votes. */
 export function HandleFriendsInfo({ isVote, haveFriends, lockDown }: Props) {
   const navigate = useNavigate();
   const t = useTexts('vote.friends');

@@ -35,7 +35,7 @@ export function useIsStarting(): boolean {
 
 function Bar({ colour }: { colour: string }) {
   const step = useAppSelector(({ life }) => life.progress_step);
-  // Steps may be reported in another order, but the bar never becomes shorter.
+  // The steps may be reported out of order, but the bar must never become shorter.
   const [reached, setReached] = useState(step);
   if (step > reached) setReached(step);
   return (
@@ -104,7 +104,10 @@ const Veil = () => (
 let pagesWithBar = 0;
 const barMoved = createListeners<void>();
 
-/** Covers only the page while the viewer must wait. Draw it below the bar, which stays in use. */
+/**
+ * Covers the page while the viewer must wait. Draw it before the app's bar, so that the bar lies
+ * above it and can still be used.
+ */
 export function PageLoader() {
   const isBusy = useAppSelector(({ life }) => life.loader);
   useLayoutEffect(() => {
@@ -118,7 +121,7 @@ export function PageLoader() {
   return isBusy && <Veil />;
 }
 
-/** Covers the app while it starts, and later whenever the viewer must wait on a page without a bar. */
+/** Covers the app while it starts, and later while the viewer must wait on a page without a bar. */
 export function Loader() {
   const hasBar = useSyncExternalStore(barMoved.add, () => pagesWithBar > 0);
   const isBusy = useAppSelector(({ life }) => life.loader) && !hasBar;

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 
-// The setting is read when the animations load.
+// The animations read this setting when they are loaded, so set it first.
 Object.assign(globalThis, { _REANIMATED_IS_REDUCED_MOTION: true });
 /* eslint-disable @typescript-eslint/no-require-imports */
 const { Blink } = require('./loaderMotion') as typeof import('./loaderMotion');

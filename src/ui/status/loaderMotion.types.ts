@@ -11,7 +11,10 @@ export interface FillProps {
 }
 
 export interface BlinkProps {
-  /** Each new object fades the children in and out again. Without one they stay visible. */
+  /**
+   * Whenever this is a new object, the children fade in, and out again. Without it they stay
+   * visible.
+   */
   turn?: object;
   children: ReactNode;
 }

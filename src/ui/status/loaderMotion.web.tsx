@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 
 import { BLINK, FILL_TIME, type BlinkProps, type FillProps } from './loaderMotion.types';
 
-/* The browser animates these by itself, so that the start doesn't need the animation library. */
+/* The browser itself animates the loader, so the page can start without the animation library. */
 
 const easing = 'ease-in-out';
 

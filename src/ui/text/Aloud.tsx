@@ -20,7 +20,7 @@ export const Aloud = ({ role = 'alert', ...rest }: Props) => (
 
 const isWord = (part: ReactNode) => typeof part === 'string' || typeof part === 'number';
 
-/** Says the words of a text. It draws nothing. */
+/** Lets the screen reader say a text. Draws nothing. */
 export function Said({ children }: { children?: ReactNode }) {
   const words = [children].flat().filter(isWord).join('');
   useEffect(() => screenReader.alert(words), [words]);

@@ -8,7 +8,7 @@ import { TextLink } from './TextLink';
 /** The text comes from a downloaded file, which must not start a phone call or another app. */
 const PAGE_OR_MAIL = /^(https?|mailto):/i;
 
-/** A text that opens a page outside the app. */
+/** A text that opens a page, or begins a mail, outside the app. */
 export function LinkTag({
   attributes,
   content,

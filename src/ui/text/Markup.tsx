@@ -14,7 +14,7 @@ interface Props {
   values?: Record<string, string>;
 }
 
-/** Draws a text with tags. Use it inside a text. */
+/** Draws a text with tags. Put it inside a `Text`. */
 export function Markup({ children, tags, values }: Props) {
   return (
     <MarkupParts parts={parseMarkup(children, Object.keys(tags))} tags={tags} values={values} />

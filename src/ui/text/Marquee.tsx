@@ -52,14 +52,14 @@ function Running({ children, style }: Props) {
 }
 
 /**
- * A line that runs sideways without end. A short text is shown only once at a time. With less motion
- * the text stands, in as many lines as it needs.
+ * A text that runs sideways without end. A copy follows it, but never so closely that a short text
+ * is seen twice. With less motion the text stands still, in as many lines as it needs.
  */
 export const Marquee = hasLessMotion ? Text : Running;
 
 const styles = StyleSheet.create({
   line: { overflow: 'hidden' },
-  // Wider than any two titles, so that neither is cut off.
+  // Wide enough for any title and the copy that follows it. Otherwise both would be cut off.
   band: { flexDirection: 'row', width: 4000 },
   text: { paddingRight: 10 },
 });

@@ -7,7 +7,6 @@ import { Text } from './Text';
 
 interface Props {
   children?: ReactNode;
-  /** Shown before the text. */
   icon?: ReactNode;
   style?: ViewStyle;
   backgroundStyle?: ViewStyle;

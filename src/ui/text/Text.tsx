@@ -6,13 +6,16 @@ import { noteArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
 
-/** The `textTransform` of the text around. undefined outside of any text. */
+/** For a text inside another text: the `textTransform` of the outer one. Otherwise undefined. */
 const OuterCase = createContext<TextStyle['textTransform']>(undefined);
 
 const inCapitals = (children: ReactNode) =>
   Children.map(children, (child) => (typeof child === 'string' ? child.toUpperCase() : child));
 
-/** Every text of the app, in its own font. Its size doesn't depend on the system's text size. */
+/**
+ * Draws every text of the app, in the app's font. The size doesn't depend on the text size that is
+ * set on the phone.
+ */
 export function Text({
   style,
   children,

@@ -8,9 +8,9 @@ interface Props {
   children: string;
 }
 
-/** An underlined link inside a text. A press or a key on it doesn't reach its parents. */
+/** An underlined link inside a text. A press on it, or the Enter key, doesn't reach its parents. */
 export function TextLink({ onPress, style, children }: Props) {
-  // In a browser, Enter works only on links with an address.
+  // A browser lets Enter press only links with an address. This one has none.
   const onKeyDown = (event: { key: string; stopPropagation(): void }) => {
     if (event.key !== 'Enter') return;
     event.stopPropagation();

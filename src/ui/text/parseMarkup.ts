@@ -6,8 +6,9 @@ export interface MarkupTag {
 }
 
 /*
- * Texts are downloaded, so reading them must take no longer than their length allows. Each of these
- * patterns fits an opening tag in at most one way, and stops at the next bracket.
+ * The texts are downloaded, so any mistake may be in them. If a pattern could fit the same text in
+ * many ways, a wrong tag might keep the app busy for minutes. So each of these patterns fits an
+ * opening tag in at most one way, and stops at the next bracket.
  */
 const VALUE = String.raw`"[^"[]*"|'[^'[]*'|[^\s[\]"'][^\s[\]]*`;
 const ATTRIBUTE = new RegExp(String.raw`([\w-]+)=(${VALUE})`, 'g');
@@ -28,8 +29,8 @@ export function parseMarkup(text: string, names: string[]): (string | MarkupTag)
   );
   const parts: (string | MarkupTag)[] = [];
   /**
-   * Names of tags that aren't closed in the rest of the text. Searching it again for each of them
-   * would take too long.
+   * Names of tags that aren't closed in the rest of the text. A text may have thousands of such
+   * tags, and searching for the end of each would take too long.
    */
   const unclosed = new Set<string>();
   let end = 0;

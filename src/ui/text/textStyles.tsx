@@ -25,7 +25,7 @@ const textIn = (look: Look) =>
     return <Text {...rest} style={[styles[look], style, white && styles.white]} />;
   };
 
-/** The text accepts no other props than a style. */
+/** Like `textIn`, but for texts that take only a style, and no other props. */
 const plainTextIn = (look: Look) =>
   function PlainText({ style, children }: PlainProps) {
     return <Text style={[styles[look], style]}>{children}</Text>;

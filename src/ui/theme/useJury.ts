@@ -18,6 +18,9 @@ export const useJury = (given: GivenJury): number | null =>
 /** The colours of the given viewer group, by default of the viewer's own. */
 export const useJuryColors = (given?: GivenJury) => juryColors(useJury(given));
 
-/** The group for a picture, which changes only when its parent redraws. */
+/**
+ * Like `useJury`, but a change of the viewer's group doesn't redraw the component. For pictures and
+ * backgrounds: they get the new colours together with their parent, when that redraws.
+ */
 export const useJuryNow = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

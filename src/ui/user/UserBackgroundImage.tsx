@@ -15,7 +15,7 @@ interface Props extends ProfileLookProps {
 export function UserBackgroundImage(props: Props) {
   const { user, style: ownStyle } = props;
   const { themes, style } = useProfileLook(props);
-  // Until the chosen picture is on the device, show the app's own picture of the group.
+  // Until the chosen picture is on the device, show the app's own picture for the viewer group.
   const standIn = juryBackgrounds[integer(user?.jury || 0)] ?? juryBackgrounds[0];
   const picture = themeNumbered(themes, style?.[2] ?? 0)?.local?.bg ?? standIn.half;
 

@@ -8,8 +8,8 @@ import type { ProfileTheme } from './profileTheme';
 type Person = Pick<UserRecord, 'jury'> | null | undefined;
 
 /**
- * Makes a selector of the themes to choose from: that of the viewer group, if there is one, and
- * then all others.
+ * Makes a selector of the themes that somebody can choose: first that of their viewer group, if it
+ * has one, and then all others.
  */
 export const makeGetThemes = () =>
   createSelector(

@@ -10,12 +10,12 @@ type Pictures = Partial<Record<ThemePicture, string>>;
 export interface ProfileTheme {
   /** For the theme of a viewer group: the number of the group. */
   id?: number | string;
-  /** "0" for the theme of a viewer group. */
+  /** The number of the theme. "0" for the theme of a viewer group. */
   theme: string;
   title?: string;
   /** The rank that unlocks it. */
   unlocksAt?: number;
-  /** Paths below the address of the themes, and the colours. */
+  /** The paths of its pictures, below the address of the themes. `col` has its colours. */
   assets?: Pictures & { col?: ProfileColors };
   /** The addresses of the pictures on the device. */
   local?: Pictures;

@@ -1,6 +1,9 @@
 import { integer } from '@/core/values/numbers';
 
-/** A profile style has the numbers of themes, which aren't their positions in a list. */
+/**
+ * Finds the theme that a number in a profile style means. The number isn't the theme's position in
+ * the list.
+ */
 export const themeNumbered = <Theme extends { theme?: string }>(
   themes: readonly Theme[] | null | undefined,
   number: unknown,

@@ -9,13 +9,16 @@ import { makeGetThemes } from './makeGetThemes';
 import { readProfileStyle } from './profileTheme';
 
 export interface ProfileLookProps {
-  /** Without one, the signed-in user. */
+  /** Whose look it is. By default the signed-in user's. */
   user?: Partial<UserRecord> | null;
-  /** Replaces the user's own. */
+  /** Shown instead of the style that the user has chosen. */
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 
-/** What the pictures of a profile depend on. A picture shows as soon as it is on the device. */
+/**
+ * What is needed to draw the pictures of a profile: all themes, and the numbers of the themes that
+ * the user has chosen. Redraws the view when a picture has been downloaded.
+ */
 export function useProfileLook({ user, profileStyle }: ProfileLookProps) {
   const [getThemes] = useState(makeGetThemes);
   const state = useStore<RootState>().getState();

@@ -20,7 +20,7 @@ import { useThrob } from './useThrob';
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
-  /** "open" builds the heart up and lets it beat, "close" folds it up and removes it. */
+  /** "open" builds the heart up and lets it beat, "close" folds it up until nothing of it shows. */
   mode: 'open' | 'close';
   /** The length of half a beat in milliseconds. */
   pulse: SharedValue<number>;
@@ -73,7 +73,10 @@ function openingFrom(mode: Props['mode']) {
   );
 }
 
-/** The heart to vote with. It is never redrawn: a shared value moves its triangles. */
+/**
+ * The heart to vote with. A shared value moves its triangles, so React doesn't redraw it for each
+ * frame.
+ */
 export const Heart = memo(function Heart({ mode, pulse, colors = PINK, style }: Props) {
   const progress = useSharedValue(mode === 'open' && !isOld ? 0 : 1);
   const beat = useThrob(pulse, mode === 'open');

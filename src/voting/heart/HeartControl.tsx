@@ -34,8 +34,8 @@ function useHint(entryId: number): string {
 const noMenu = () => {};
 
 /**
- * The heart in its ring, to tap or hold until the ring is full. Shared values answer a touch, so
- * that nothing is redrawn, not even this view.
+ * The heart in its ring, to tap or hold until the ring is full. Until then only shared values
+ * change, so that React redraws nothing.
  */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
@@ -43,7 +43,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
   const { heart: colors = PINK } = useJuryColors();
   const { artist_name, song_title } = entry.contestant ?? {};
   const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
-  // The heart may be removed while a finger still holds it.
+  // If the heart is removed while a finger still holds it, that counts as lifting the finger.
   useEffect(() => lift, [lift]);
 
   return (
@@ -89,8 +89,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
-  // A touch ends on the view where it began. This drawing is replaced under the finger, so the
-  // views around it take the touch.
+  // Only the view on which a touch began hears of its end. This drawing is replaced while a finger
+  // is on it, and would never hear of that. So the views around it take the touch.
   untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,

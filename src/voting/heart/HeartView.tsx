@@ -17,8 +17,8 @@ interface Props {
 }
 
 /**
- * The heart of an entry, or why there is none. The ring's state is kept here, and not in
- * `HeartControl`, so that it isn't lost while a message takes the heart's place.
+ * The heart of a song. If the viewer can't give one now, a message says why instead. The ring's
+ * state is kept here, and not in `HeartControl`, so that it isn't lost while the message shows.
  */
 export function HeartView({ competition, entry, onFull }: Props) {
   const dispatch = useDispatch();

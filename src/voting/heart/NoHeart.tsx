@@ -34,7 +34,10 @@ interface Props {
   entry: VoteEntry;
 }
 
-/** All hearts are given. More votes are possible by phone. */
+/**
+ * Shown when the viewer has given the song all their hearts. If people can also vote for it by
+ * phone, this shows the numbers to call.
+ */
 function HeartsGone({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
   const round = useAppSelector(({ app }) => app.state.current.round);
@@ -71,7 +74,7 @@ function HeartsGone({ competition, entry }: Props) {
   );
 }
 
-/** Shown instead of the heart, with the reason. */
+/** Takes the place of the heart when the viewer can't vote for the song, and says why. */
 export function NoHeart({ status, ...rest }: Props & { status: Exclude<HeartStatus, 'open'> }) {
   const t = useTexts('vote.vote');
   if (status === 'full') return <HeartsGone {...rest} />;

@@ -14,7 +14,7 @@ interface Props {
   trackColor: string;
 }
 
-/** Fills clockwise from the top. */
+/** The ring around the heart. It fills clockwise from the top. */
 export const ProgressRing = memo(function ProgressRing({
   diameter,
   fill,

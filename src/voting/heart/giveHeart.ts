@@ -5,8 +5,9 @@ import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
 /**
- * Call it when a ring has just become full. The returned action counts the heart a moment later,
- * but for the round in which the ring was filled, and only if the same viewer is still signed in.
+ * Call it when a ring has just become full. It returns the action that counts the heart, which the
+ * ring dispatches half a second later. The heart counts for the round in which the ring became
+ * full. It is dropped if another viewer has signed in meanwhile.
  */
 export const giveHeart =
   (entryId: number): Thunk<Thunk<void>> =>

@@ -62,7 +62,7 @@ test('a hold ticks at once and four times a second; holding on gives nothing mor
   const before = told.length;
   wait(10_000);
   ring.lift();
-  // Some browsers and phones report a tap at the end of a hold.
+  // Some browsers and phones also report a tap when a hold ends. That tap mustn't count.
   ring.tap();
   wait(0);
   expect(told).toHaveLength(before);

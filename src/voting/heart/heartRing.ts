@@ -1,10 +1,10 @@
 import { delayAtMost } from '@/core/life/delayAtMost';
 import type { Impact } from '@/device/touch/haptics.types';
 
-/** How many ticks make one vote. */
+/** The ring fills in steps, called ticks. After this many it is full, which is one vote. */
 export const FULL = 14;
 
-/** A finger that is down for so long holds the heart. */
+/** A touch that lasts this many milliseconds counts as holding the heart. */
 const UNTIL_HOLD = 500;
 const HOLD = 250;
 const IDLE = 1000;
@@ -22,8 +22,8 @@ export interface RingHolder {
   move(how: 'bounce' | 'up' | 'back'): void;
   knock(impact: Impact): void;
   /**
-   * The ring is full, and takes no ticks until `open` is called. Returns a function that counts the
-   * vote.
+   * Called when the ring is full. Until the ring calls `open`, touches don't fill it again. Returns
+   * a function that counts the vote.
    */
   close(): () => void;
   open(): void;
@@ -124,11 +124,14 @@ export function createHeartRing(holder: RingHolder) {
     lift() {
       clearTimeout(resting);
       release();
-      // Reset it after the tap that may come with the end of this touch. A screen reader's next tap
-      // comes without a `touch`, and must count.
+      // Some browsers and phones report a tap right after a hold, and `tap` must ignore it. So
+      // forget the hold a moment later. Don't leave this to the next `touch`: screen readers tap
+      // without a `touch`, and their next tap would be ignored.
       setTimeout(() => (wasHeld = false));
     },
-    /** Call it when the heart is removed. A ring that isn't full is lost. */
+    /**
+     * Call it when the heart leaves the screen. If the ring isn't full by then, it gives no vote.
+     */
     remove() {
       isGone = true;
       stopDecay();

@@ -5,7 +5,7 @@ import { finalPositionOf } from '../state/voteCompetition';
 
 export type HeartStatus = 'open' | 'full' | 'closed' | 'out' | 'toFinal' | 'geoRestricted';
 
-/** What to show for an entry: the first reason why it has no heart, or else the heart. */
+/** Whether the viewer can give an entry a heart now ("open") or, if not, the first reason why. */
 export function heartStatus(state: RootState, entryId: number): HeartStatus {
   const { geoRestricted } = state.app;
   const { voting, votingClosed, round, competitionNr } = state.app.state.current;

@@ -24,7 +24,9 @@ export interface HeartRing {
   fill: SharedValue<number>;
   pulse: SharedValue<number>;
   scale: SharedValue<number>;
-  /** false from the last tick until the ring takes ticks again. */
+  /**
+   * Whether the ring can be filled: false from the moment when it is full until it is empty again.
+   */
   isOpen: boolean;
   /** Call `touch` when a finger is put on the heart, and `lift` when it leaves the heart. */
   touch(): void;
@@ -33,8 +35,9 @@ export interface HeartRing {
 }
 
 /**
- * The ring of a heart on the screen. Its ticks only change shared values, so that a tap shows at
- * once, even if the screen is busy. `onFull` returns a function that counts the vote.
+ * The ring of a heart on the screen. Filling it only changes shared values, so that a tap shows at
+ * once, even if the screen is busy. When the ring is full, it calls `onFull`, which returns a
+ * function that counts the vote. The ring calls that function half a second later.
  */
 export function useHeartRing(onFull: () => () => void): HeartRing {
   const fill = useSharedValue(0);

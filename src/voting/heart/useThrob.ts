@@ -13,7 +13,10 @@ import { hasLessMotion } from '@/ui/motion';
 
 const LARGE = 1.1;
 
-/** Grows and shrinks without end. A new `pulse` counts from the next half beat on. */
+/**
+ * Lets a view grow and shrink without end. Each half beat reads `pulse` anew, so the speed may
+ * change at any time.
+ */
 function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: number) {
   'worklet';
   const isUp = target > 1;

@@ -18,7 +18,7 @@ import { listedSongOnStage, voteOrder } from '../state/orderedEntries';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
-/** What a round decides, for each kind of competition. */
+/** How long the voting in a round is open, and what it decides, for each kind of competition. */
 const explanations = {
   heat: {
     1: [
@@ -65,7 +65,7 @@ const Pause = ({ text }: { text: string }) => (
   </View>
 );
 
-/** Opens the entries' pages, at the artist on stage if there is one. */
+/** A button from the list to the songs' pages. It opens the song on stage, if there is one. */
 function GotoArtist({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.start');
   const isLive = useAppSelector((state) => listedSongOnStage(state) !== 0);
@@ -89,7 +89,7 @@ interface Props {
   onPressGotoArtist: () => void;
 }
 
-/** The current round, what it decides, and how to vote. */
+/** Tells which round is open, and leads to the songs. */
 function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null }) {
   const t = useProgramTexts();
   const competition = useAppSelector(voteCompetition);
@@ -109,7 +109,11 @@ function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null })
   );
 }
 
-/** The top of the list: the current round, and those that are closed. */
+/**
+ * The top of the list of songs. It tells which round of the voting is open, or that there is a
+ * pause. A round that is over or hasn't begun shows a lock. Nothing shows after the last round, or
+ * while the only round is closed.
+ */
 export const StartRoundInfo = memo(function StartRoundInfo({ onPressGotoArtist }: Props) {
   const t = useProgramTexts();
   const round = useAppSelector(({ app }) => app.state.current.round);

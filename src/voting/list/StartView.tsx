@@ -15,7 +15,10 @@ import { currentVoteMode } from '../state/voteMode';
 
 const FADE = `linear-gradient(to bottom, ${PAGE_COLOR}00, ${PAGE_COLOR})`;
 
-/** The background of the viewer's group, which fades out a third of the way down. */
+/**
+ * The background picture of the viewer's age group. It fills the upper third of the screen, and its
+ * lower end fades out.
+ */
 const Background = memo(function Background() {
   return (
     <View style={styles.background}>
@@ -103,7 +106,7 @@ const styles = StyleSheet.create({
     paddingBottom: 300,
     paddingHorizontal: isPhone ? rel(15) : 0,
   },
-  // It has a background of its own, because it scrolls over the dark picture and the light page.
+  // The headline scrolls over a dark picture and a light page, so it needs its own background.
   headline: {
     alignSelf: 'center',
     marginTop: rel(10),

@@ -1,11 +1,11 @@
 import { isSequential } from '@/core/values/collections';
 import type { VoteCompetition } from '../state/voteCompetition';
 
-/** What a card shows as result. */
 export type PositionCode = 0 | 1 | 2 | 3 | -1;
 
 /**
- * What a place means: 0 for the winner, 1 for the final, 2 for still in, 3 for out, -1 for nothing.
+ * What a song's place in the competition means: 0 for the winner, 1 for going on to the final, 2
+ * for still in the contest, 3 for out, -1 for nothing.
  */
 export function positionCode(
   positions: VoteCompetition['positions'],

@@ -15,7 +15,6 @@ import { FriendColumns } from './FriendColumns';
 import { useFriendsVotes } from './useFriendsVotes';
 import { roundsOnAir } from '../state/voteMode';
 
-/** The name of an entry's competition, or `undefined` if the entry isn't known. */
 function useCompetitionName(entryId: number): string | undefined {
   return useAppSelector(({ lineup }) => {
     const entry = lineup.entries.find((one) => one.entry_id === entryId);
@@ -30,7 +29,10 @@ const Headline = ({ text, competition }: { text: string; competition?: string })
   </B>
 );
 
-/** The hearts that the viewer and the friends gave an entry, as a page or as a tab of one. */
+/**
+ * The hearts that the viewer and their friends gave a song. This is a page of its own, or a tab of
+ * the artist's page.
+ */
 export function ArtistFriendsView({ isPage = false }) {
   const t = useTexts('artist_presentation.votes');
   const given = integer(useParams().entryId);

@@ -20,12 +20,12 @@ interface Props {
   color: ColorValue;
   emptyColor: ColorValue;
   size: number;
-  /** Animates the last heart when this changes. */
+  /** Animates the last filled heart when this changes. */
   popsWith?: object;
   heartStyle?: StyleProp<ViewStyle>;
 }
 
-/** All hearts of a round, filled for each heart that was given. */
+/** All hearts that somebody could give a song in a round. Those that they gave are filled. */
 export const HeartRow = memo(function HeartRow({
   count,
   color,

@@ -22,9 +22,9 @@ export interface VotesLook {
   direction?: 'vertical' | 'horizontal';
   /** Empty hearts are grey, not white. */
   useGray?: boolean;
-  /** On a tablet's vote screen. */
+  /** For a song's page on a tablet: large hearts, with more space above. */
   voteTablet?: boolean;
-  /** Large hearts. */
+  /** For the list of songs on a tablet: large hearts. */
   special?: boolean;
   isBig?: boolean;
   inverted?: boolean;
@@ -41,7 +41,9 @@ interface Props extends VotesLook {
   mode?: 'friend';
 }
 
-/** Without a group, hearts are blue. */
+/**
+ * If neither `jury` nor `user` names a viewer group, the hearts are blue, like those of group 3.
+ */
 const NO_GROUP = 3;
 
 const nameOf = (t: Texts, round: 1 | 2, isLong: boolean) =>

@@ -9,7 +9,8 @@ import { friendsToAsk, getFriendsVote } from '../state/getFriendsVote';
 import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
 
 /**
- * The friends who gave an entry hearts. They are fetched each time a screen begins to show them.
+ * The friends who gave an entry hearts. They are fetched when a screen begins to show them, but at
+ * most once a minute.
  */
 export function useFriendsVotes(entryId: number): {
   friendsVotes: VotingFriend[];
@@ -21,7 +22,8 @@ export function useFriendsVotes(entryId: number): {
   const reconnections = useReconnections('friends');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
-  // Only whether there are friends: a list that merely changes is no reason to ask again.
+  // Whether there are friends to ask for. When this changes, the effect below asks the service
+  // again. It doesn't depend on `friends`, because each change of that list would cause a call.
   const canAsk = friendsToAsk(friends).length > 0;
   const [answered, setAnswered] = useState(0);
   // `getFriendsVote` asks only once a minute, even after a failure. When the connection is back, it

@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: rel(20),
     paddingTop: rel(8),
-    // Reaches behind the navigation bar. Otherwise a strip of the list would show between them.
+    // Reaches behind the navigation bar, so that no strip of the list shows between the two bars.
     paddingBottom: rel(8) + 10,
   },
   text: {

@@ -20,8 +20,8 @@ import { voteCompetition } from '../state/voteCompetition';
 import { VoteRoundInfo } from './VoteRoundInfo';
 
 /**
- * The viewers up to this group may be children. Few of their other screens load their trophies, so
- * this one does.
+ * Viewers up to this group may be children. Most screens that load the viewer's trophies are closed
+ * to children, so the vote screen loads them for these groups.
  */
 const YOUNG = 2;
 
@@ -34,7 +34,7 @@ function useLeaveAfterShow(): void {
   const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
   useEffect(() => {
     if (isOver) void navigate('/', { replace: true });
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- the router's function changes
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- not when `navigate` changes
   }, [isOver]);
 }
 
@@ -44,14 +44,14 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const { pages, onStage, open, back, settle } = useVotePages(start);
   const { isOpen, isAtOnce, order, current } = pages;
   const layers = useLayers(isOpen, isAtOnce);
-  // Both layers stay mounted, so say when one of them appears: a tap just then was meant for the
-  // other.
+  // The list and the songs' pages stay mounted, and `isOpen` says which of them shows. Right after
+  // a change, `useArrival` ignores a tap that was still meant for what showed before.
   const list = useArrival<View>(undefined, isOpen);
   const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
-  // Back leads from a song's page to the list. If the path has opened that page, it leads to the
-  // screen before instead.
+  // If the viewer has opened a song's page from the list, Back leads to the list. If the vote
+  // screen has begun with that page, Back leads to the previous screen.
   useWayBack(isOpen && !isAtOnce, back);
 
   useEffect(() => {

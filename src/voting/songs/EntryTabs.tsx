@@ -19,7 +19,7 @@ interface Props {
   competition: VoteCompetition;
   pages: Pages;
   onMove: (entryId: number) => void;
-  /** Called when the last page has slid out. */
+  /** Called a moment after the pages have stopped moving. */
   onSettle: () => void;
   /** Goes back from the first page to the list. */
   onBack: () => void;
@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   row: { flexDirection: 'row' },
   headers: { backgroundColor: 'black' },
-  // All cells stand at the left edge of the row, and are moved from there.
+  // The margin puts all pages at the left edge of the row, one over the other. From there, each is
+  // moved to its place.
   cell: { width, marginRight: -width },
 });

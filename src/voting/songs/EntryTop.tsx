@@ -14,11 +14,14 @@ import type { VoteEntry } from '../state/voteCompetition';
 
 interface Props {
   entry: VoteEntry;
-  /** Other pages, which slide out or wait beside the screen, can't be pressed. */
+  /** Whether this song's page is the one on the screen. The pages beside it can't be pressed. */
   isCurrent: boolean;
 }
 
-/** The artist's round picture. A press opens the artist's page, except during lockdown. */
+/**
+ * The artist's round picture. On the current page a press opens the artist's page, except during
+ * lockdown.
+ */
 function Portrait({ entry, isCurrent }: Props) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -4,7 +4,7 @@ const order = [1, 2, 3, 4, 5, 6];
 const list: Pages = { isOpen: false, order, current: 1, slot: 0, leaving: [], isAtOnce: true };
 const at = (song: number) => opened(list, order, song);
 
-/** "5@1" is song 5, one screen to the right of the first page. */
+/** "5@1" is song 5, one screen to the right of the page that was opened first. */
 const drawn = (pages: Pages) =>
   Object.values(mounted(pages)).map((row) =>
     row.map(({ entryId, slot }) => `${entryId}@${slot}`).join(' '),

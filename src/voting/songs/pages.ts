@@ -1,4 +1,4 @@
-/** Which of the two layers of the vote screen shows, and which song's page. */
+/** What the vote screen shows: its list, or the page of a song in front of it. */
 export interface Pages {
   /** Whether the songs' pages are in front of the list. */
   isOpen: boolean;
@@ -10,9 +10,9 @@ export interface Pages {
    * page that is far away.
    */
   slot: number;
-  /** The pages that are sliding out, the last one at the end. */
+  /** The pages that are sliding out, in the order in which the viewer has left them. */
   leaving: Placed[];
-  /** Whether the layers change without sliding. */
+  /** Whether the list and the song's page replace each other without sliding. */
   isAtOnce: boolean;
 }
 
@@ -49,7 +49,7 @@ export const closed = (pages: Pages): Pages => ({
 
 /**
  * Only visible pages get a heart. The pages beside them have just their header, so that its picture
- * is loaded.
+ * is loaded before the viewer turns to them.
  */
 export function mounted({ isOpen, order, current, slot, leaving }: Pages) {
   const seen = [{ entryId: current, slot }, ...leaving];

@@ -20,7 +20,7 @@ import { useVotePages } from './useVotePages';
 const putsOnStage = (song: number, competition = 1) =>
   act(() => globalStore.dispatch(getStateSuccess({ c: { s: 5, c: competition, l: 1, o: song } })));
 
-/** After a failure, the error screen takes the place of all others for a while. */
+/** While the app shows its error screen, nobody is signed in, and the vote screen isn't mounted. */
 const UnlessSetAside = ({ children }: { children: ReactNode }) =>
   useAppSelector((state) => !!currentUser(state)) && children;
 

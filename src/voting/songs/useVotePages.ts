@@ -13,9 +13,10 @@ const hasSameSongs = (one: number[], other: number[]) =>
   one.length === other.length && one.every((song) => other.includes(song));
 
 /**
- * Which layer of the vote screen shows, and which entry's page. A path that names an entry leads to
- * its page. Other paths lead to the song on stage, or else to the list; `start` always leads to the
- * list. Going back leads to the page that was open, whoever is on stage by then.
+ * Whether the vote screen shows its list or a song's page. If the viewer comes back to a song's
+ * page, it opens again, whoever is on stage by then. Otherwise `start` leads to the list, and a
+ * path that names a song to its page. Other paths lead to the song on stage, or to the list if
+ * there is none.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
@@ -40,13 +41,13 @@ export function useVotePages(start: boolean) {
   const [route, setRoute] = useState({ key, start });
 
   if (!hasSameSongs(pages.order, order)) {
-    // The first line-up may load late: then the path decides now what shows. If another competition
-    // has begun, show its list.
+    // If there were no songs before, the path decides what shows. If another competition has begun,
+    // show the list of its songs.
     setPages(pages.order.length ? { ...arrive(), isOpen: false } : arrive());
   } else if (route.key !== key) {
     setRoute({ key, start });
-    // From a page that the list has opened, the button in the bar leads back to the list, and not
-    // to the song on stage.
+    // If the viewer has opened a page from the list, the vote button in the app's bar leads back to
+    // the list, and not to the song on stage.
     const hasLeftList = route.start && pages.isOpen && !isNamed;
     const { isOpen, isAtOnce } = arrive();
     if (isKept) setPages({ ...opened(pages, order, song), isAtOnce });
@@ -54,15 +55,15 @@ export function useVotePages(start: boolean) {
   }
   useKeptHere('openSong', pages.isOpen ? pages.current : undefined);
   useKeptHere('isFromList', pages.isOpen && !pages.isAtOnce);
-  // During lockdown the vote screen also shows at the paths of other screens. These return
-  // afterwards, so a restart must open them and not the vote.
+  // During lockdown, the vote screen also shows at the paths of other screens. A restart must open
+  // such a path again, and not the vote screen: after the lockdown, its own screen is back.
   const isOwnPath = pathname.startsWith('/vote');
   const shown = pages.isOpen ? `/vote/${pages.current}` : '/vote/start';
   useReopensAt(isOwnPath ? shown : pathname);
 
   const back = useCallback(() => setPages(closed), []);
   const settle = useCallback(() => setPages(settled), []);
-  /** Without an entry, the first page opens. */
+  /** Opens a song's page, by default that of the first song. */
   const open = useCallback(
     (entry?: number) => setPages((before) => opened(before, order, entry)),
     [order],

@@ -6,7 +6,7 @@ import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
 
-/** The friends who may have given hearts. */
+/** The friends who may have given hearts: those with a viewer group (`jury`). */
 export const friendsToAsk = (friends: UserRecord['friends']): string[] =>
   Object.values(friends ?? {})
     .filter((one) => isFriend(one) && Number(one.jury) > 0)
@@ -45,7 +45,7 @@ export const getFriendsVote = (entry: number) =>
     }
   });
 
-/** Reads the votes of a group's members, up to a competition. Rejects if that fails. */
+/** Reads the votes of a group's members in all competitions up to `cid`. Rejects if that fails. */
 export const getGroupVotes = (cid: number, groupId: string, userIds: (string | null)[]) =>
   forViewer(async (dispatch) => {
     const shape = v.nullable(v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) }))));

@@ -10,8 +10,8 @@ const NO_PLACE = 999;
 const nameOf = ({ contestant }: VoteEntry) => contestant?.artist_name ?? '';
 
 /**
- * By place, then by name. Names are compared by code units, as in the lists that the contest
- * publishes.
+ * Sorts songs by their place in the result, then by the artist's name. Names are compared by their
+ * character codes, as in the lists that the contest publishes, and not by the Swedish alphabet.
  */
 function byPlace(one: VoteEntry, other: VoteEntry): number {
   const places = (one.finalPosition || NO_PLACE) - (other.finalPosition || NO_PLACE);
@@ -19,7 +19,10 @@ function byPlace(one: VoteEntry, other: VoteEntry): number {
   return nameOf(one) < nameOf(other) ? -1 : 1;
 }
 
-/** Entries that are open for votes, and those that aren't, which come after them. */
+/**
+ * Separates the entries that are open for votes from those that aren't. The vote screen shows the
+ * open ones first.
+ */
 export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed: number[] = []) {
   const isClosed = ({ entry_id, finalPosition }: VoteEntry) =>
     votingClosed.includes(entry_id) || (mode === 'DURING' && finalPosition > 0);
@@ -37,12 +40,12 @@ export const orderedEntries = createSelector(
   (competition, mode, votingClosed) => orderEntries(competition?.entries ?? [], mode, votingClosed),
 );
 
-/** The ids of these entries, in the order of their pages. */
+/** The ids of the vote screen's entries, in the order of their pages. */
 export const voteOrder = createSelector(orderedEntries, ({ open, closed }) =>
   [...open, ...closed].map(({ entry_id }) => entry_id),
 );
 
-/** The entry on stage if the vote screen has it, or else 0. */
+/** The entry on stage, or 0 if there is none or the vote screen doesn't list it. */
 export function listedSongOnStage(state: RootState): number {
   const entry = onStageEntry(state);
   return voteOrder(state).includes(entry) ? entry : 0;

@@ -11,7 +11,7 @@ type Users = VotesState['users'];
 export type RoundVotes = Record<number, number>;
 export type VotingFriend = UserRecord & { vote: RoundVotes };
 
-/** A user's totals for an entry, by round: 0 for a round without votes. Empty without an entry. */
+/** How many hearts a user has given an entry in each round. Empty without an entry. */
 export function userVotesForEntry(
   userId: string | null | undefined,
   users: Users | undefined,
@@ -72,7 +72,6 @@ export const makeGetGroupVotes = () =>
     },
   );
 
-/** Whether the signed-in user has voted in the current competition. */
 export const userVotedThisCompetition = createSelector(
   ({ lineup }: RootState) => lineup.entries,
   ({ app }: RootState) => app.state.current.competitionNr,

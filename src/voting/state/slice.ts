@@ -7,7 +7,10 @@ import * as actions from './voteActions';
 import type { VoteRecord } from './voteActions';
 import { raised, replaced, totalIn } from './voteLists';
 
-/** A user's hero votes in a competition: how many are left, and how many were bought. */
+/**
+ * How many hero votes a user has left in a competition, and how many they have bought. Hero votes
+ * are a second kind of vote beside hearts. No screen offers them today.
+ */
 export interface HeroPot {
   cid?: number;
   available: number;
@@ -24,11 +27,14 @@ export interface VotesState {
    */
   accepted: VoteLists;
   usersHero: Record<string, HeroPot[]>;
-  /** Votes on this device that wait for the main loop. */
+  /** New votes, until the main loop moves them to `votePipe`. */
   voteQueue: VoteLists;
-  /** Votes of the next call, older ones first. */
+  /**
+   * The votes for the next calls, older ones first. They stay here until the service has accepted
+   * or refused them.
+   */
   votePipe: VoteLists;
-  /** This and the next are stored on every device, but nothing reads them today. */
+  /** This and `entriesFetched` are stored on every device, but nothing reads them today. */
   sending: boolean;
   entriesFetched: [] | Record<string, { ts: number }>;
 }
@@ -44,7 +50,7 @@ const initial: VotesState = {
 };
 
 const storedLists = v.tableOf(v.listOf(v.object({ entry: v.numberOrText, vote: v.numberOrText })));
-/** One broken vote is left out. The others still wait to be sent. */
+/** A stored vote that can't be read is dropped alone, so that the others are still sent. */
 const stored = v.object({
   users: storedLists,
   accepted: storedLists,
@@ -67,9 +73,9 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
 });
 
 /**
- * Adds to the largest known total, because a login may have brought an older one. A login may also
- * have brought the last heart that is allowed while the ring was filling. One more would hold up
- * all other votes, because the service refuses a call as a whole.
+ * Adds one heart to the largest total that is known, because a login may have brought an older
+ * total. If that total is `MOST_HEARTS` already, the new heart is dropped: with one too many, the
+ * service would refuse the whole call.
  */
 function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
@@ -97,7 +103,10 @@ function fillPipe(state: VotesState, { userId }: DataOf<typeof actions.fillVoteP
   };
 }
 
-/** Removes only the votes of this call. Others may have been added meanwhile. */
+/**
+ * Removes the votes of an answered call from the pipe. Votes that were added meanwhile stay.
+ * Without `votes`, the whole pipe is emptied.
+ */
 function emptyPipe(state: VotesState, data: DataOf<typeof actions.sendVotesSuccess>): VotesState {
   const { userId, votes } = data;
   const pipe = state.votePipe[userId] ?? [];
@@ -120,7 +129,10 @@ function withPot(state: VotesState, userId: string, pot: HeroPot): VotesState {
 const potOf = (state: VotesState, userId: string, cid: number) =>
   state.usersHero?.[userId]?.find((pot) => pot.cid === cid);
 
-/** Votes that still wait on this device are newer than those of a login. */
+/**
+ * Stores the votes from a login. They replace those for `songs`, the songs of the current
+ * competition. Votes that still wait on this device are newer, and stay.
+ */
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid, songs } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
@@ -137,7 +149,9 @@ function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSucc
   return withPot(taken, userId, { cid, available, bought });
 }
 
-/** After a refusal, the viewer sees again the totals that the service has. */
+/**
+ * Undoes votes that the service has refused: the viewer sees again the totals that the service has.
+ */
 function takeBack(state: VotesState, data: DataOf<typeof actions.votesRefused>): VotesState {
   const { userId, votes } = data;
   const counted = votes.map((vote) => ({ ...vote, vote: totalIn(state.accepted[userId], vote) }));
@@ -178,8 +192,8 @@ const memberVotes = (songs: actions.MemberVotes): VoteRecord[] =>
   );
 
 /**
- * The viewer is a member too, and may have voted since the service counted, so no total gets
- * smaller.
+ * Stores the votes of a group's members. The viewer is one of them, and may have voted since the
+ * service counted. So no total gets smaller.
  */
 function takeGroup(state: VotesState, members: DataOf<typeof actions.addGroupVotes>): VotesState {
   const lists = Object.entries(members).map(([userId, songs]) => [
@@ -237,7 +251,8 @@ export const votesReducer = reducerOf(initial, stored, ({ accepted, voteQueue, v
     ...state,
     entriesFetched: { ...state.entriesFetched, [entry]: { ts } },
   }))
-  // Votes that wait to be sent stay, so that a login can't lose them.
+  // A login first removes the votes that the screens show, and then stores those from its answer.
+  // Votes that still wait to be sent must stay, or they would be lost.
   .on(CLEAN_UP, (state) => ({ ...state, users: {} }));
 
 declare module '@/core/store/RootState' {

@@ -3,8 +3,8 @@ import { songsOnAir } from './voteCompetition';
 import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
 
 /**
- * Stores the viewer's votes from the answer to a login, which has only those of the current
- * competition. Until the app knows which one that is, no older votes are removed.
+ * Stores the viewer's votes from the answer to a login. They replace the stored votes for the
+ * current competition. Until the app knows which competition that is, it removes none.
  */
 export const takeLoginVotes =
   (userId: string, votes?: ReceivedVote[]): Thunk<void> =>

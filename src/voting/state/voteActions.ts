@@ -5,7 +5,7 @@ import { action } from '@/core/store/actions';
 export interface VoteRecord {
   entry: number;
   vote: number;
-  /** "v" for hearts, "h" for hero votes. */
+  /** "v" for hearts, "h" for hero votes, a second kind that no screen offers today. */
   type: string;
   /** Missing for hero votes. */
   round?: number;
@@ -16,7 +16,7 @@ export type ReceivedVote = v.Infer<typeof receivedVote>;
 export const receivedVote = v.object({
   /** The entry. */
   e: v.numeric,
-  /** The total so far. */
+  /** The user's total for the entry, as in `VoteRecord`. */
   v: v.numeric,
   type: v.maybe(v.string()),
   /** The round. */
@@ -28,7 +28,10 @@ export interface ReceivedHeroVotes {
   bought?: number;
 }
 
-/** A group member's totals by entry and round. The kind of vote may be in there too. */
+/**
+ * How many hearts a group member has given, by entry and round. `type`, the kind of vote, may stand
+ * among the rounds.
+ */
 export type MemberVotes = Record<string, { type?: string; [round: string]: unknown }>;
 
 /** The user has given an entry one more heart. */
@@ -48,8 +51,8 @@ export const registerVote = action(
 export const fillVotePipe = action('fillVotePipe', (userId: string) => ({ userId }));
 
 /**
- * The service has accepted or refused these votes, so they no longer wait to be sent. Without a
- * list, that holds for all of them.
+ * The service has accepted or refused these votes, so they leave the pipe. Without `votes`, the
+ * whole pipe is emptied.
  */
 export const sendVotesSuccess = action(
   'sendVotesSuccess',
@@ -57,8 +60,8 @@ export const sendVotesSuccess = action(
 );
 
 /**
- * @public Not used today: the flag is stored, so after a crash it would still say that a call is
- * under way.
+ * @public Notes whether votes are being sent. Not used today: the note is stored, so after a crash
+ * it would still say that a call is under way.
  */
 export const toggleSending = action('toggleSending', (sending: boolean) => ({ sending }));
 
@@ -78,7 +81,8 @@ export const votesRefused = action('votesRefused', (userId: string, votes: VoteR
 
 /**
  * All votes of a user in a competition, from a login. `songs` are the songs of the competition: if
- * `votes` lacks one of them, its votes were annulled. Without `votes`, nothing is known.
+ * `votes` lacks one of them, its votes were annulled. If `votes` itself is missing, the known votes
+ * stay.
  */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',
@@ -103,7 +107,7 @@ export const removeFriendsVotes = action(
 
 export const addGroupVotes = action<Record<string, MemberVotes>>('addGroupVotes');
 
-/** -1 leaves the stored value. */
+/** How many hero votes a user has left, and how many were bought. -1 leaves the stored number. */
 export const updateUserHero = action(
   'updateUserHero',
   (userId: string, cid: number, available: number = -1, bought: number = -1) => ({
@@ -125,7 +129,10 @@ export const registerHeroVote = action(
   }),
 );
 
-/** @public The timer `friendVotes` says today when the votes for an entry were fetched. */
+/**
+ * @public Notes when the friends' votes for an entry were fetched. Not used today, because the
+ * timer `friendVotes` says when to fetch them again.
+ */
 export const setEntryFetched = action('setEntryFetched', (entry: number, ts: number) => ({
   entry,
   ts,

@@ -7,18 +7,22 @@ import { getEntry } from '@/lineup/state/getEntry';
 import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
 
 /**
- * An entry on the vote screen. It doesn't say who is on stage, because that changes all the time.
+ * An entry on the vote screen. It doesn't say who is on stage: that changes all the time, and would
+ * redraw every entry.
  */
 export type VoteEntry = Entry & {
   finalPosition: number;
-  /** How many rounds the entry's own competition has, also in the list of the whole season. */
+  /**
+   * How many rounds the entry's own competition has. Until the start order is published, the vote
+   * screen lists the whole season, so entries may differ in this.
+   */
   rounds: number;
 };
 export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'predictionOpen'> & {
   entries: VoteEntry[];
 };
 
-/** An entry's place in a competition, or 0. */
+/** An entry's place in the results of a competition, or 0 if it has none. */
 export const finalPositionOf = (results: ResultRow[], cid: number | undefined, entryId: number) =>
   results.find((row) => row.competition_id === cid && row.entry_id === entryId)?.final_position ??
   0;
@@ -67,7 +71,6 @@ export const isFinalQualification = createSelector(
 export const onStageEntry = ({ app }: Pick<RootState, 'app'>): number =>
   Number(app.state.current.onStage) || 0;
 
-/** The songs of the competition on air. */
 export const songsOnAir = ({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): number[] =>
   lineup.entries
     .filter(({ competition_id }) => competition_id === app.state.current.competitionNr)

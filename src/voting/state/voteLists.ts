@@ -1,10 +1,13 @@
 import type { VoteRecord } from './voteActions';
 
-/** Whether two records count the same: a user's votes of one kind for an entry in a round. */
+/**
+ * Whether two records are of the same vote: of one kind, for one entry, in one round. Their totals
+ * may differ.
+ */
 export const isSameVote = (one: VoteRecord, other: VoteRecord) =>
   one.entry === other.entry && one.type === other.type && one.round === other.round;
 
-/** The largest total for the same vote in a list. A `votePipe` may have several. */
+/** The largest total that a list has for a vote. A `votePipe` may have several for one vote. */
 export const totalIn = (list: VoteRecord[] = [], vote: VoteRecord): number =>
   Math.max(0, ...list.filter((one) => isSameVote(one, vote)).map((one) => one.vote));
 
@@ -17,6 +20,9 @@ function put(list: VoteRecord[], vote: VoteRecord): VoteRecord[] {
 export const replaced = (list: VoteRecord[] = [], votes: VoteRecord[]): VoteRecord[] =>
   votes.reduce(put, list);
 
-/** Like `replaced`, but a total never becomes smaller, because it only grows within a round. */
+/**
+ * Like `replaced`, but keeps the larger total. Within a round a total only grows, so the smaller
+ * one is out of date.
+ */
 export const raised = (list: VoteRecord[] = [], votes: VoteRecord[]): VoteRecord[] =>
   votes.reduce((all, vote) => (totalIn(all, vote) >= vote.vote ? all : put(all, vote)), list);

@@ -5,8 +5,8 @@ import { currentRound } from '@/lineup/state/currentRound';
 export type VoteMode = 'BEFORE' | 'DURING' | 'BETWEEN' | 'AFTER';
 
 /**
- * With a single round this is always "DURING": `voting` in the contest's state says whether votes
- * are open.
+ * A competition with a single round is always "DURING". `voting` in the contest's state says
+ * whether its voting is open.
  */
 export function voteModeOf(round?: number, roundMode?: string | null, rounds?: number): VoteMode {
   if (rounds === 1 || !roundMode) return 'DURING';
@@ -25,6 +25,6 @@ export function currentVoteMode(state: RootState): VoteMode {
   return voteModeOf(round, roundMode, roundsOnAir(state));
 }
 
-/** Whether less than three minutes are left. true if the deadline isn't known. */
+/** Whether the voting closes in less than three minutes. true if the deadline isn't known. */
 export const closesSoon = (deadline?: number): boolean =>
   !deadline || deadline - Date.now() < 3 * 60_000;

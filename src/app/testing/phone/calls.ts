@@ -1,6 +1,6 @@
 import { beneath, hasEnded, isAndroid, part, tellCode } from './phone';
 
-/** React Native's `Networking`, which is below `XMLHttpRequest`. */
+/** Stands in for React Native's `Networking`, through which `XMLHttpRequest` makes its calls. */
 
 interface Call {
   id: number;
@@ -10,17 +10,27 @@ interface Call {
   body?: string;
   /** Whether the phone adds the cookies of this service. */
   credentials: RequestCredentials;
-  /** Milliseconds until the call fails, or 0 for the phone's own limit. */
+  /**
+   * The call fails after this many milliseconds. With 0, an iPhone takes its own limit, and Android
+   * has none.
+   */
   limit: number;
 }
 
-/** Android doesn't repeat a call to an address with this end (`scripts/withConnections.ts`). */
+/**
+ * Android repeats a call whose connection breaks, unless its address ends in this
+ * (`scripts/withConnections.ts`).
+ */
 const ONCE = '#once';
 /** How long an iPhone waits for an answer if the app sets no limit. */
 const USUAL_LIMIT = 60_000;
 
 export const playedCalls = part('calls', () => ({
-  /** The way to the services: the `fetch` of the test, which the app's code may replace. */
+  /**
+   * Makes the calls for the simulated phone, by default with the global `fetch`. The app's code may
+   * replace that by a `fetch` that calls through this phone. Then each call would lead back to
+   * itself, so the test must first put the original here.
+   */
   fetch: ((...order) => fetch(...order)) as typeof fetch,
 }));
 
@@ -40,7 +50,7 @@ async function ask({ address, method, headers, body, credentials }: Call, signal
   try {
     return await playedCalls.fetch(place, order);
   } catch (fault) {
-    // `ONCE` keeps Android from repeating a call only if the call has a body.
+    // Android heeds `ONCE` only in a call with a body. It repeats a GET all the same.
     const isOnce = place !== address && method !== 'GET';
     if (!isAndroid() || isOnce || !(fault instanceof BrokenLine)) throw fault;
     return playedCalls.fetch(place, order);
@@ -53,7 +63,8 @@ async function hear({ id, method }: Call, answer: Response) {
   try {
     if (method !== 'HEAD') text = await answer.text();
   } catch (fault) {
-    // If an answer breaks off, Android reports a fault without a text, which counts as a success.
+    // If an answer breaks off, Android reports an error without a text, and React Native takes the
+    // call for a success.
     complete(id, (fault as Error).message || (isAndroid() ? null : 'Unknown error'));
   }
   tell('didReceiveNetworkData', id, text);
@@ -99,7 +110,7 @@ interface Order {
 const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
 export const Networking = {
-  /** Each system takes its arguments in another order. */
+  /** Android and iOS take the arguments in different orders. */
   sendRequest(...order: unknown[]) {
     if (isAndroid()) {
       const [method, address, id, headers, data, , , limit, hasCookies] = order as [
@@ -115,7 +126,7 @@ export const Networking = {
       (id: number) => void,
     ];
     const id = ++lastId;
-    // JavaScript gets the id only later, and can't end the call before.
+    // As on an iPhone, the app gets the id a moment later. Until then it can't abort the call.
     void Promise.resolve().then(() => tellId(id));
     const headers = Object.entries(rest.headers);
     const credentials = cookies(rest.withCredentials);

@@ -2,7 +2,7 @@ import { createCipheriv, createDecipheriv, randomBytes, randomUUID, webcrypto } 
 
 import { part, turn } from './phone';
 
-/** The native halves of `expo-crypto`. */
+/** Stands in for the native code of `expo-crypto`. */
 
 const IV = 12;
 const TAG = 16;

@@ -1,6 +1,9 @@
 import { isAndroid } from './phone';
 
-/** What Hermes lacks. The types and the lint refuse it in our own code, but not in the libraries. */
+/**
+ * What is missing in Hermes, the phones' JavaScript engine. In our own code, the types and the lint
+ * refuse these functions, but a library may still call them.
+ */
 const LACKING: [object, string[]][] = [
   [Array.prototype, ['toReversed', 'toSorted', 'toSpliced', 'with']],
   [Object, ['groupBy']],
@@ -13,12 +16,12 @@ const LACKING: [object, string[]][] = [
   [globalThis, ['FinalizationRegistry']],
 ];
 
-/** Texts that every phone reads as a date. Others may give NaN there. */
+/** Texts that every phone reads as a date. For any other, some phones give NaN. */
 const DATE = /^\d{4}(-\d\d(-\d\d)?)?(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
 
 /**
- * An iPhone's engine asks Apple for a format, such as "EEE d MMM", and finds the parts by its
- * letters. It doesn't know the letters for a weekday or a month that stands alone.
+ * On an iPhone, the `formatToParts` of dates can't name a weekday or a month that stands alone. It
+ * returns such a part as plain text (type "literal"). Numbers have no `formatToParts` there.
  */
 function playAppleDates(): void {
   const { formatToParts } = Intl.DateTimeFormat.prototype;

@@ -1,9 +1,12 @@
 import { isAndroid } from './phone';
 import { playedScreen } from './screen';
 
-/** The native halves of `expo-device` and `expo-application`. */
+/** Stands in for the native code of `expo-device` and `expo-application`. */
 
-/** Many Android phones have the whole name of their system's build in place of "Android". */
+/**
+ * When asked for the system's name, many Android phones answer with the whole name of their build,
+ * such as this one.
+ */
 const BUILD = 'maker/model/model:15/AP3A.240905.015/M1XXU1AXK1:user/release-keys';
 
 const PHONE = 1;

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { playedCalls } from './calls';
 import { isAndroid, part, turn } from './phone';
 
-/** The native half of `expo-file-system`. */
+/** Stands in for the native code of `expo-file-system`. */
 
 interface Options {
   intermediates?: boolean;
@@ -29,7 +29,6 @@ export const playedFiles = part('files', () => ({
   isFull: false,
 }));
 
-/** The addresses of all files. */
 export const allFiles = (): string[] =>
   [...playedFiles.entries].flatMap(([place, entry]) => (entry === FOLDER ? [] : place));
 
@@ -73,7 +72,8 @@ export class FileSystemFile extends NativePath {
   write(content: string | Uint8Array) {
     this.checkParent();
     const { entries, isFull } = playedFiles;
-    // Without room, the file is there all the same, but empty. For bytes, Android reports no error.
+    // On a full phone, the new file is there all the same, but empty. If the content is bytes and
+    // not a text, Android doesn't even report an error.
     entries.set(this.uri, new Uint8Array(Buffer.from(isFull ? '' : content)));
     if (isFull && (!isAndroid() || typeof content === 'string'))
       throw new Error('No space left on device');
@@ -87,10 +87,11 @@ export class FileSystemFile extends NativePath {
     await turn();
     return Buffer.from(this.bytesOf()).toString();
   }
-  /** Afterwards, this object stands for the file at its new place. */
+  /** Moves the file. After that, this object stands for the file at its new address. */
   async move(target: FileSystemFile, { overwrite }: Options = {}) {
     await turn();
-    // An iPhone first deletes the file that is replaced, and only then looks for the folder.
+    // An iPhone first deletes the file that is to be replaced, and only then checks whether the new
+    // folder exists.
     if (isAndroid()) target.checkParent();
     if (target.exists) {
       if (!overwrite) throw new Error('Destination already exists');

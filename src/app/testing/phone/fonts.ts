@@ -1,7 +1,10 @@
 import { cacheDirectory, playedFiles } from './fileSystem';
 import { isAndroid, part, turn } from './phone';
 
-/** The native halves of `expo-font` and `expo-asset`, which gives it each font as a file. */
+/**
+ * Stands in for the native code of `expo-font`, and of `expo-asset`, which gives it each font as a
+ * file.
+ */
 
 export const playedFonts = part('fonts', () => ({
   /** Whether the phone has only an empty copy of a font, because there was no room for more. */
@@ -11,7 +14,7 @@ export const playedFonts = part('fonts', () => ({
 const loaded = new Set<string>();
 
 export const ExpoAsset = {
-  /** An Android phone reads a font only from a copy. */
+  /** Returns where the font is. On Android, that is a copy in the cache. */
   async downloadAsync(address: string, hash: string, type: string) {
     await turn();
     if (!isAndroid()) return address;
@@ -26,7 +29,7 @@ export const ExpoFontLoader = {
   async loadAsync(name: string) {
     await turn();
     if (playedFonts.isEmpty(name)) throw new Error(`Font file for ${name} is empty`);
-    // It takes longer to read a font than to find that its file is empty.
+    // It takes longer to read a font than to find that its file is empty, so answer one turn later.
     await turn();
     loaded.add(name);
   },

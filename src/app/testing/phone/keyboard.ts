@@ -3,7 +3,8 @@ import { Keyboard, TextInput } from 'react-native';
 import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
 /**
- * The keyboard with the fields that open it, and the native half of `react-native-keyboard-controller`.
+ * Stands in for the keyboard, for the fields that open it, and for the native code of
+ * `react-native-keyboard-controller`.
  */
 
 const HEIGHT = 300;
@@ -17,7 +18,10 @@ export const playedKeyboard = part('keyboard', () => ({
 
 let sliding: ReturnType<typeof setTimeout> | undefined;
 
-/** Slides the keyboard, and tells the app, also when another field takes it over. */
+/**
+ * Slides the keyboard up or down, and tells the app. The app is also told when the keyboard stays
+ * open for another field.
+ */
 function slide(height: number) {
   const tell = (moment: string) =>
     tellCode(`KeyboardController::keyboard${moment}${height ? 'Show' : 'Hide'}`, { height });
@@ -57,26 +61,27 @@ async function tellField(field: Field, event: 'onFocus' | 'onBlur') {
 function leave(field: Field): boolean {
   if (focused !== field) return false;
   focused = written = undefined;
-  // Close the keyboard a moment later, because another field may take it over.
+  // Close the keyboard a moment later. If another field gets the focus until then, it stays open.
   beneath('setTimeout')(() => written || (playedKeyboard.height && slide(0)));
   return true;
 }
 
-/** Lets the app's fields have the focus. */
+/** Lets the app's text fields get and lose the focus as on a phone. */
 export function playFields(): void {
   Object.assign(TextInput.prototype, {
     componentDidMount(this: Field & { focus(): void }) {
       if (this.props.autoFocus) this.focus();
       fresh.add(this);
-      // Wait for two frames, because the next one may begin before Android has got the field.
+      // Android mounts the field a moment later, and until then `focus()` opens no keyboard. The
+      // next frame may still begin before the field is mounted, so wait for two.
       requestAnimationFrame(() => requestAnimationFrame(() => fresh.delete(this)));
     },
-    /** A field that is removed loses the focus, but hears nothing of it. */
+    /** A field that is removed loses the focus, but gets no `onBlur`. */
     componentWillUnmount(this: Field) {
       leave(this);
     },
     focus(this: Field) {
-      // A field that has the focus isn't asked again, even if the keyboard was closed.
+      // If the field has the focus already, nothing happens: a closed keyboard stays closed.
       if (focused === this) return;
       focused = this;
       void tellField(this, 'onFocus');

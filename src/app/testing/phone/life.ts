@@ -5,25 +5,28 @@ import { playedDatabase } from './sqlite';
 import { playTimers } from './timers';
 
 /**
- * Whether the app is in front, what its code may do meanwhile, and what ends it: `AppState`, Android's
- * tasks without a screen, and Expo's way to restart the code.
+ * Whether the app is in front, what its code may do while it isn't, and what ends that code. Stands
+ * in for `AppState`, Android's tasks without a screen, and Expo's way to restart the code.
  */
 
 export const playedLife = part('life', () => ({
   state: 'active' as AppStateStatus,
-  /** An iPhone puts the app to sleep some seconds after it has left the front. */
+  /**
+   * Whether an iPhone has put the app to sleep. It does so some seconds after the app has left the
+   * front.
+   */
   isSuspended: false,
   /** Whether the app has a window. Without one, its code can't be restarted. */
   hasWindow: true,
-  /** How often the code was restarted. */
   restarts: 0,
   /** The tasks, such as push messages, for which Android runs the app's code behind other apps. */
   tasks: new Set<number>(),
 }));
 
 /**
- * On Android, timers and frames stand still while the app isn't in front, also under a dialog of
- * the system, unless a task runs. On an iPhone they stand still while the app is suspended.
+ * On Android, timers and frames stand still while the app isn't in front, even if only a dialog of
+ * the system covers it. During a task they run all the same. On an iPhone they stand still while
+ * the app is suspended.
  */
 const goOn = playTimers(() =>
   isAndroid() ? playedLife.state !== 'active' && !playedLife.tasks.size : playedLife.isSuspended,
@@ -34,7 +37,7 @@ hear('task', goOn);
 const news = () => ({ app_state: playedLife.state });
 
 export function changeLife(state: AppStateStatus): void {
-  // An iPhone's app leaves the front in two steps.
+  // An iPhone's app first becomes inactive, and only then goes to the background.
   if (!isAndroid() && playedLife.state === 'active' && state === 'background')
     changeLife('inactive');
   playedLife.state = state;
@@ -45,12 +48,15 @@ export function changeLife(state: AppStateStatus): void {
   if (isAndroid() && state === 'active') tellCode('appStateDidChange', news());
 }
 
-/** Another window covers an Android phone's app, such as a dialog of the system. */
+/** Lets another window cover the app on an Android phone, such as a dialog of the system. */
 export function openWindow(): void {
   if (isAndroid()) changeLife('background');
 }
 
-/** The other window closes. The app gets its answer first, and then hears that it is in front. */
+/**
+ * Closes the window that `openWindow` has opened. The app first gets what the viewer has chosen
+ * there, and then hears that it is in front.
+ */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));
 }
@@ -82,7 +88,10 @@ export function startTask(name: string, data: object): void {
   say('task', undefined);
 }
 
-/** Restarts the code. Android tells it that it has left the front, and ends it while it works. */
+/**
+ * Restarts the app's code. On Android, the code first hears that the app has left the front. So it
+ * begins to store its state, and is ended in the middle of that.
+ */
 export async function reloadAppAsync(): Promise<void> {
   await turn();
   if (!playedLife.hasWindow) throw new Error('The current activity is no longer available');

@@ -1,10 +1,12 @@
 import { changeLife } from './life';
 import { isAndroid, part, tellCode, turn } from './phone';
 
-/** The native halves of React Native's `Linking`. */
+/** Stands in for the native code of React Native's `Linking`. */
 
 export const playedLinks = part('links', () => ({
-  /** The link that has opened the app. Code that was restarted finds it again. */
+  /**
+   * The link that has opened the app. If the app restarts its code, it gets the same link again.
+   */
   opener: null as string | null,
 }));
 
@@ -20,7 +22,10 @@ export const Links = {
   openSettings: turn,
 };
 
-/** The viewer follows a link while the app runs. Android then names it as what opened the app. */
+/**
+ * The viewer follows a link while the app runs. From then on, Android says that this link has
+ * opened the app.
+ */
 export function followLink(url: string): void {
   if (isAndroid()) playedLinks.opener = url;
   tellCode('url', { url });

@@ -3,7 +3,10 @@ import type { RemoteMessage } from '@react-native-firebase/messaging';
 import { changeLife, playedLife, startTask } from './life';
 import { beneath, isAndroid, part, tellCode, turn } from './phone';
 
-/** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
+/**
+ * Stands in for the native code of Firebase's packages. On Android, also for that of the package
+ * with which the app shows messages.
+ */
 
 const GRANTED = 1;
 const PRESS = 1;
@@ -18,22 +21,34 @@ interface Own {
 export const playedMessages = part('messages', () => ({
   /** 1 when granted, 0 when denied, -1 before anybody has asked. */
   permission: GRANTED as number,
-  /** A phone without Play services has none, nor an iPhone until Apple has answered. */
+  /** Undefined on a phone without Play services, and on an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
-  /** The message that has opened the app. On Android, code that was restarted finds it again. */
+  /**
+   * The message whose tap has opened the app. `ownOpener` is the same, for a message that the app
+   * itself had shown. On Android, the app hears of them again whenever its code restarts.
+   */
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
-  /** The message that was tapped last. The phone names it once more, though the app knows it. */
+  /**
+   * The message that was tapped last. `getInitialNotification` returns it once more, though the app
+   * has heard of the tap already.
+   */
   tapped: undefined as RemoteMessage | undefined,
   shown: [] as Own[],
-  /** The phone tells what has opened the app only after this. */
+  /**
+   * A test may set a promise here. The phone doesn't tell which message has opened the app before
+   * that promise has resolved.
+   */
   telling: Promise.resolve(),
 }));
 
-/** How many milliseconds the viewer thinks about the question. */
+/** How many milliseconds the viewer thinks about whether the app may show messages. */
 const DIALOG = 1000;
 
-/** Counts the requests. An Android phone answers only the last one. */
+/**
+ * Counts how often the app has asked for permission to show messages. If it asks again before the
+ * viewer has answered, an Android phone answers only the last request.
+ */
 let requests = 0;
 
 /** While the system asks, the app isn't in front. */
@@ -60,7 +75,10 @@ export const NativeRNFBTurboApp = {
     FIREBASE_RAW_JSON: '{}',
   }),
   eventsNotifyReady() {},
-  /** At a start, an iPhone has two events that wait until somebody listens. */
+  /**
+   * At a start, an iPhone keeps two events until somebody listens: the tap that has opened the app,
+   * and the token for push messages.
+   */
   async eventsAddListener(name: string) {
     const { opener, token } = playedMessages;
     await turn();
@@ -96,7 +114,10 @@ export const NativeRNFBTurboMessaging = {
   signalBackgroundMessageHandlerSet() {},
 };
 
-/** Tells what has happened to a message of the app's own. Behind other apps, that starts a task. */
+/**
+ * Tells the app that a message of its own is now shown, or was tapped. If the app isn't in front,
+ * the phone starts a task of the app's code for that.
+ */
 function tellOwn(type: number, notification: Own): void {
   const name = 'app.notifee.notification-event';
   const event = { type, detail: { notification } };
@@ -128,7 +149,10 @@ export const NotifeeApiModule = {
   },
 };
 
-/** A message that has only data comes while an Android app is behind others, and starts a task. */
+/**
+ * An Android phone gets a push message while the app isn't in front. The system doesn't show the
+ * message, but starts a task of the app's code with it.
+ */
 export function receive(message: RemoteMessage): void {
   startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }

@@ -2,11 +2,14 @@ import { documentDirectory, playedFiles } from './fileSystem';
 import { isAndroid, part, turn } from './phone';
 import { playedSecrets } from './secureStore';
 
-/** The native half of `@react-native-async-storage/async-storage`, where older releases kept the state. */
+/**
+ * Stands in for the native code of `@react-native-async-storage/async-storage`, where older
+ * releases kept the state.
+ */
 
 type Rows = Record<string, string>;
 
-/** Android can't read a larger row. */
+/** The most characters that Android can read from one row. */
 const LARGEST_ROW = 2 * 1024 * 1024;
 
 /** Where the first releases for iPhones kept the rows. */
@@ -14,15 +17,14 @@ const FIRST_FOLDER = `${documentDirectory}RCTAsyncLocalStorage_V1`;
 const FIRST_ROWS = `${FIRST_FOLDER}/manifest.json`;
 
 export const playedOlderStore = part('olderStore', () => ({
-  /** Undefined until somebody has used the store. */
+  /** Undefined until the app reads the store, or a test fills it. */
   rows: undefined as Rows | undefined,
-  /** The store answers only after this. */
+  /** The store answers only after this has resolved. */
   pause: undefined as Promise<void> | undefined,
-  /** How many calls it has got. */
   calls: 0,
 }));
 
-/** Leaves a record as an older release would have. */
+/** Stores a record where an older release would have left it. */
 export function leaveOlderRecord(key: string, text: string): void {
   if (isAndroid()) playedOlderStore.rows = { [key]: text };
   else {
@@ -31,7 +33,10 @@ export function leaveOlderRecord(key: string, text: string): void {
   }
 }
 
-/** An iPhone copies the first folder if it has no other yet, and leaves it where it is. */
+/**
+ * Returns the rows. If an iPhone has them only in the file of the first releases, AsyncStorage
+ * copies them from there, and leaves the file as it is.
+ */
 function open(): Rows {
   const first = playedFiles.entries.get(FIRST_ROWS);
   const copy = first ? JSON.parse(Buffer.from(first).toString()) : {};

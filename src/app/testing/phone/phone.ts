@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 
 /*
- * What the native halves share: the modules in this folder that stand in for the native code of
- * packages. Each start of the app's code loads them anew, but a `part` keeps its state from one
- * start to the next.
+ * What the other modules in this folder share. Most of them are "native halves": they stand in for
+ * the native code of a package. Each start of the app's code loads them anew, but a `part` keeps
+ * its state from one start to the next.
  */
 
 type Listener = (news: never) => void;
@@ -19,7 +19,7 @@ interface Phone {
   ends: number;
   /** Who listens to what happens to the phone, by the event's name. */
   listeners: Record<string, Set<Listener>>;
-  /** The halves that the running code has loaded, by their names. */
+  /** The stand-ins for native code that the running code has loaded, by their names. */
   halves: Record<string, object>;
   /** How many calls the phone hasn't answered yet. */
   asked: number;
@@ -36,7 +36,10 @@ function newPhone(): Phone {
 const phone: Phone = Object(Reflect.get(globalThis, 'playedPhone') ?? newPhone());
 Reflect.set(globalThis, 'playedPhone', phone);
 
-/** The state of a part of the phone, which outlives the app's code. `fresh` is for a new phone. */
+/**
+ * The state of a part of the simulated phone. It stays when the app's code restarts. A new phone
+ * gets `fresh()`.
+ */
 export function part<Kind extends object>(name: string, fresh: () => Kind): Kind {
   phone.parts[name] ??= { now: fresh(), fresh };
   return phone.parts[name].now as Kind;
@@ -49,17 +52,23 @@ export function takeNewPhone(): void {
 
 const { ends } = phone;
 
-/** Whether the app's code that has loaded this module has ended. */
+/**
+ * Whether the run of the app's code that loaded this module has ended. The next run loads the
+ * module anew.
+ */
 export const hasEnded = (): boolean => phone.ends !== ends;
 
-/** Ends the app's code wherever it is. Nothing that it has asked for is answered. */
+/** Ends the app's code, even in the middle of something. Its open calls get no answer. */
 export function endCode(): void {
   phone.ends++;
   phone.listeners = {};
   phone.halves = {};
 }
 
-/** For a native half that follows what happens to the phone. */
+/**
+ * Lets a stand-in for native code hear of something that happens to the phone, such as a turn of
+ * the screen. Returns a function that removes the listener.
+ */
 export function hear<News>(name: string, listener: (news: News) => void): () => void {
   const all = (phone.listeners[name] ??= new Set());
   all.add(listener);
@@ -72,8 +81,8 @@ export const say = <News>(name: string, news: News): void =>
 export const { clock } = phone;
 
 /**
- * The phone's own timers, which go on when those of the app's code stand still. They run on the test's
- * clock.
+ * Timers for the stand-ins. Like those of the app's code, they run on the test's clock. But they go
+ * on while the simulated system has stopped the app's timers.
  */
 export const beneath = <Name extends 'setTimeout' | 'setInterval'>(
   name: Name,
@@ -81,7 +90,10 @@ export const beneath = <Name extends 'setTimeout' | 'setInterval'>(
 
 const nextTurn = () => new Promise<void>((resolve) => clock.setImmediate(resolve));
 
-/** Waits like native code, which answers later. Code that has ended gets no answer. */
+/**
+ * Stand-ins wait for this before they answer, because native code never answers at once. If the
+ * app's code has ended meanwhile, this never resolves, and the answer doesn't come.
+ */
 export async function turn(): Promise<void> {
   phone.asked++;
   await nextTurn();
@@ -95,7 +107,10 @@ export async function phoneRests(): Promise<void> {
   while (phone.asked);
 }
 
-/** Read once: timers ask for the system even after a test, when nothing can be loaded any more. */
+/**
+ * Read `Platform` now, because React Native loads it only when it is first read. Timers call
+ * `isAndroid` even after a test, when nothing can be loaded any more.
+ */
 const system = Platform;
 export const isAndroid = (): boolean => system.OS === 'android';
 
@@ -104,12 +119,12 @@ export function connect<Half extends object>(name: string, half: Half): Half {
   return half;
 }
 
-/** Sends an event of the native half of one of Expo's packages. */
+/** Sends the app an event, as the native code of one of Expo's packages does. */
 export function tell(half: string, event: string, news: unknown): void {
   Object(phone.halves[half]).emit?.(event, news);
 }
 
-/** Sends an event of React Native's own halves to the code that runs. */
+/** Sends the app an event, as React Native's own native code does. */
 export function tellCode(event: string, news: unknown): void {
   Object(Reflect.get(globalThis, '__rctDeviceEventEmitter')).emit?.(event, news);
 }

@@ -1,7 +1,7 @@
 import { playedFiles } from './fileSystem';
 import { part, turn } from './phone';
 
-/** The native half of `expo-media-library`, as far as the app uses it. */
+/** Stands in for the native code of `expo-media-library`, as far as the app uses it. */
 
 export const playedPhotos = part('photos', () => ({
   /** Whether the app may add pictures. Since Android 13, it always may. */

@@ -1,7 +1,7 @@
 import { playedLife } from './life';
 import { beneath, part, turn } from './phone';
 
-/** The native halves of `@react-native-community/datetimepicker`. */
+/** Stands in for the native code of `@react-native-community/datetimepicker`. */
 
 interface Dialog {
   value: number;
@@ -9,7 +9,7 @@ interface Dialog {
 }
 
 export const playedPickers = part('pickers', () => ({
-  /** The one that is open on an Android phone. */
+  /** The dialog that is open on an Android phone. */
   dialog: undefined as Dialog | undefined,
 }));
 

@@ -3,12 +3,17 @@ import { cacheDirectory, playedFiles } from './fileSystem';
 import { isAndroid, part, turn } from './phone';
 import { view } from './view';
 
-/** Packages that draw, reduce and take pictures: what the app uses of them. */
+/**
+ * Stands in for the packages that show, shrink and capture pictures, as far as the app uses them.
+ */
 
 export const playedPictures = part('pictures', () => ({
-  /** An Android phone writes to its card if that has more room than the phone. */
+  /**
+   * Whether an Android phone has a memory card with more room than its own storage. Then it writes
+   * pictures there.
+   */
   hasCard: false,
-  /** What views have shown, by the address of the picture. */
+  /** The pictures that the phone has shown, and keeps: the content of each, by its address. */
   kept: new Map<string, string>(),
 }));
 
@@ -22,7 +27,7 @@ function write(folder: string, content: Uint8Array = new Uint8Array(1)): string 
   return address;
 }
 
-/** Of `react-native-view-shot`. An iPhone gives a path, not an address. */
+/** Stands in for `react-native-view-shot`. An iPhone returns a path, not an address. */
 export async function captureRef(): Promise<string> {
   await turn();
   const address = write(isAndroid() && playedPictures.hasCard ? CARD : cacheDirectory);
@@ -34,7 +39,10 @@ async function load(address: string): Promise<string> {
   return Buffer.from(Object(playedFiles.entries.get(address.replace(/[?#].*/, '')))).toString();
 }
 
-/** What a view shows of an address. The phone keeps that for good, though the picture changes. */
+/**
+ * What a view shows for an address. The phone keeps the first picture for good, even if another one
+ * is at that address later.
+ */
 export async function pictureAt(source?: string | null): Promise<string> {
   const address = String(source);
   const shown = playedPictures.kept.get(address) ?? (await load(address));
@@ -42,7 +50,10 @@ export async function pictureAt(source?: string | null): Promise<string> {
   return shown;
 }
 
-/** Of `expo-image`. `prefetch` resolves after a failure too. Android takes only web addresses. */
+/**
+ * Stands in for `expo-image`. `prefetch` never rejects. On Android, it loads only web addresses,
+ * and resolves with false for others.
+ */
 export const Image = Object.assign(view('ExpoImage'), {
   async prefetch(address: string) {
     await turn();
@@ -50,7 +61,7 @@ export const Image = Object.assign(view('ExpoImage'), {
   },
 });
 
-/** Of `expo-image-manipulator`. */
+/** Stands in for `expo-image-manipulator`. */
 export const SaveFormat = { JPEG: 'jpeg' };
 const JPEG_END = [0xff, 0xd9];
 export const ImageManipulator = {

@@ -5,12 +5,13 @@ import { playedLife } from './life';
 import { hear, isAndroid } from './phone';
 import { playedScreen, sizeOfWindow } from './screen';
 
-/** `react-native-safe-area-context`, as far as the app uses it. */
+/** Stands in for `react-native-safe-area-context`, as far as the app uses it. */
 
 /**
- * The room that the system keeps at the edges. In landscape, the camera is at one side, and the
- * three buttons of some Android phones at the other. The `KeyboardProvider` keeps the whole app off
- * these buttons.
+ * The room that the system keeps at the edges. In landscape, that is the same at both sides, though
+ * the camera is only at the left. Some Android phones have their three buttons at the right. Then
+ * no room is needed there: the `KeyboardProvider` keeps the whole app off the buttons, which makes
+ * the app narrower.
  */
 function metrics(): Metrics {
   const { device, shown, buttons } = playedScreen;
@@ -23,7 +24,7 @@ function metrics(): Metrics {
   return { insets: { top: 0, left: top, ...rest }, frame: { ...frame, width: width - margin } };
 }
 
-/** A phone has no metrics before there is a window. */
+/** null if the app was started without a window, as for a push message on Android. */
 export const initialWindowMetrics = playedLife.hasWindow ? metrics() : null;
 
 interface Props {
@@ -31,12 +32,13 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Tells how things are as soon as it is laid out, and after each turn of the screen. */
+/** Reports the room at the edges as soon as it is laid out, and after each turn of the screen. */
 export function SafeAreaListener({ onChange, children }: Props) {
   const told = useRef<Metrics>(undefined);
   const tell = useEffectEvent(() => {
     const { insets, frame } = metrics();
-    // An Android phone's views follow a frame later than its bars.
+    // On Android, the app's views get their new size a moment after the system's bars have changed.
+    // So report the new insets with the old size first.
     if (isAndroid() && told.current) onChange({ insets, frame: told.current.frame });
     onChange((told.current = { insets, frame }));
   });

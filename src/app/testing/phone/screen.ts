@@ -2,13 +2,18 @@ import { playedPhone } from '../../walk/layout/playedPhone';
 import { changeLife, playedLife } from './life';
 import { beneath, hear, isAndroid, part, say, tellCode, turn } from './phone';
 
-/** The screen: `Dimensions`, and the native half of `expo-screen-orientation`. */
+/**
+ * Stands in for the screen: for `Dimensions`, and for the native code of `expo-screen-orientation`.
+ */
 
 type Side = 'portrait' | 'landscape';
 
 const UPRIGHT = 1;
 const SIDEWAYS = 4;
-/** The package's numbers for the ways to lock the screen. Any other lets it turn freely. */
+/**
+ * Which way up the app can lock the screen, by the numbers of `expo-screen-orientation`. With any
+ * other number the screen turns freely.
+ */
 const LOCKS: Record<number, Side> = { 2: 'portrait', 3: 'portrait', 5: 'landscape' };
 
 export const playedScreen = part('screen', () => ({
@@ -19,23 +24,35 @@ export const playedScreen = part('screen', () => ({
   held: 'portrait' as Side,
   shown: 'portrait' as Side,
   lock: undefined as Side | undefined,
-  /** Milliseconds from the app's wish until the screen turns. */
+  /** How many milliseconds the screen takes to turn. */
   turnsAfter: 400,
-  /** Whether the screen turns against any lock, as that of a tablet with Android 16 does. */
+  /**
+   * Whether the screen turns with the device even if the app has locked it. A tablet with Android
+   * 16 does so.
+   */
   ignoresLocks: false,
-  /** Which part of a split screen the app has. No app can lock a split screen. */
+  /**
+   * How much of the screen the app has: less than 1 if the screen is split. A split screen turns
+   * with the phone, even if the app has locked it.
+   */
   share: 1,
-  /** An iPhone tells of a turn only if its window was in front before the code started. */
+  /**
+   * Whether the phone tells of turns. An iPhone does so only if its window was in front before the
+   * code started.
+   */
   tellsTurns: true,
   /** Whether a film fills the screen. */
   hasFilm: false,
-  /** An Android phone may tell that the app isn't in front before it tells of the film. */
+  /**
+   * On Android, a film that fills the screen has a window of its own, so the app is no longer in
+   * front. This is whether the app hears of the film only after that.
+   */
   tellsFilmLate: false,
   /** How wide the row of buttons is that some Android phones have at the side in landscape. */
   buttons: 0,
 }));
 
-/** In points, as it is shown. A screen is split along its longer side. */
+/** The size in points, as the screen is turned now. A screen is split along its longer side. */
 function sizeOf(share: number) {
   const { shown, device } = playedScreen;
   const { width, height } = device;
@@ -44,7 +61,10 @@ function sizeOf(share: number) {
 }
 export const sizeOfWindow = () => sizeOf(playedScreen.share);
 
-/** How far the picture is turned from the device's own upright, in degrees. */
+/**
+ * By how many degrees the screen's content is turned, compared with how the device is made to be
+ * held.
+ */
 export const turnOfPicture = () =>
   (playedScreen.shown === 'landscape') === playedScreen.isMadeWide ? 0 : 90;
 
@@ -58,12 +78,17 @@ function tellSize() {
   say('screen', undefined);
 }
 
-// An iPhone tells the size at each return, also when nothing has changed.
+// Whenever the app comes back to the front, an iPhone tells it the screen's size, even if nothing
+// has changed.
 hear<boolean>('life', (isInFront) => {
   if (isInFront && !isAndroid()) tellCode('didUpdateDimensions', dimensions());
 });
 
-/** How the screen should be turned. On an iPhone or iPad, a film that fills it ignores any lock. */
+/**
+ * Which way up the screen should be: as the app has locked it, or else as the device is held. The
+ * lock doesn't count on a split screen, on a tablet that ignores locks, and while a film fills the
+ * screen of an iPhone or iPad.
+ */
 function wished(): Side {
   const { held, lock, ignoresLocks, share, hasFilm } = playedScreen;
   const isFree = ignoresLocks || share < 1 || (hasFilm && !isAndroid());
@@ -87,14 +112,20 @@ export function hold(held: Side): void {
   follow();
 }
 
-/** Another app shows beside the app, or no longer does. */
+/**
+ * Splits the screen: the app gets this share of it, and another app the rest. With 1, the app has
+ * the whole screen again.
+ */
 export function split(share: number): void {
   playedScreen.share = share;
   tellSize();
   follow();
 }
 
-/** A film begins or ends to fill the screen. An Android phone's app isn't in front meanwhile. */
+/**
+ * Lets a film fill the screen, or ends that. On Android, the app isn't in front while a film fills
+ * the screen.
+ */
 export function fillScreen(hasFilm: boolean): void {
   playedScreen.hasFilm = hasFilm;
   if (isAndroid()) changeLife(hasFilm ? 'background' : 'active');
@@ -107,7 +138,7 @@ function needWindow() {
 }
 
 export const ExpoScreenOrientation = {
-  /** Notes only the wish: the screen turns later. */
+  /** Resolves before the screen has turned, as on a phone. */
   async lockAsync(lock: number) {
     await turn();
     needWindow();
@@ -117,7 +148,8 @@ export const ExpoScreenOrientation = {
   async getOrientationAsync() {
     await turn();
     needWindow();
-    // Android judges by the window, also on a split screen.
+    // On a split screen, Android compares the sides of the app's window, an iPhone those of the
+    // whole screen.
     const { width, height } = isAndroid() ? sizeOfWindow() : sizeOf(1);
     return height > width ? UPRIGHT : SIDEWAYS;
   },

@@ -1,7 +1,7 @@
 import { playedLife } from './life';
 import { isAndroid, part, turn } from './phone';
 
-/** The native half of `expo-secure-store`. */
+/** Stands in for the native code of `expo-secure-store`. */
 
 interface Options {
   keychainService?: string;
@@ -13,11 +13,17 @@ const ALSO_LOCKED = 1;
 
 export const playedSecrets = part('secureStore', () => ({
   entries: new Map<string, string>(),
-  /** Entries that an iPhone gives also while it is locked, as in a pocket. */
+  /** Entries that the app can read even while the iPhone is locked, as in a pocket. */
   alsoLocked: new Set<string>(),
-  /** Whether nobody has unlocked the iPhone since it was switched on. Android runs no app then. */
+  /**
+   * Whether nobody has unlocked the iPhone since it was switched on. Until then, the app can read
+   * no entry. On Android, no app runs that early.
+   */
   isLocked: false,
-  /** Whether an Android phone can't read or write entries without a `keychainService` any more. */
+  /**
+   * Whether an Android phone has lost the key to all entries without a `keychainService`. It can
+   * neither read nor write them.
+   */
   hasLostKey: false,
 }));
 
@@ -32,7 +38,7 @@ function check(isUsual: boolean, isAlsoLocked: boolean) {
 }
 
 export const ExpoSecureStore = {
-  // Android has no such choice.
+  // Android doesn't have this: there, an app can't choose when its entries may be read.
   AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY: isAndroid() ? undefined : ALSO_LOCKED,
   async getValueWithKeyAsync(name: string, options: Options) {
     await turn();

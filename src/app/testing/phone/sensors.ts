@@ -1,7 +1,7 @@
 import { hear, isAndroid, part, tell, turn } from './phone';
 import { playedScreen, turnOfPicture } from './screen';
 
-/** The native halves of `expo-sensors`. */
+/** Stands in for the native code of `expo-sensors`. */
 
 type Events = Record<string, (reading: object) => void>;
 export const playedSensors = part('sensors', () => ({
@@ -31,7 +31,8 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
     void turn().then(look);
   }
   stopObserving() {
-    // On Android, `DeviceMotion` forgets that it was stopped, and starts again at each return.
+    // On Android, `DeviceMotion` forgets that it was stopped. It starts again each time that the
+    // app comes to the front.
     this.isWanted = this.name === 'DeviceMotion';
     this.run(false);
   }
@@ -42,7 +43,10 @@ class Sensor extends globalThis.expo.NativeModule<Events> {
   setUpdateInterval = turn;
 }
 
-/** Measures how the phone is held. An iPhone reports its weight, Android the opposite force. */
+/**
+ * Measures how the phone is held. An iPhone reports the direction of gravity, Android the opposite
+ * direction.
+ */
 function look() {
   const { held, isMadeWide } = playedScreen;
   const lies = (held === 'landscape') !== isMadeWide;
@@ -52,7 +56,10 @@ function look() {
 }
 hear('held', look);
 
-/** A reading, along the device's own axes, not the screen's. */
+/**
+ * Sends a reading to the app if the sensor runs. The axes are those of the device, not of the
+ * screen.
+ */
 export function measure(name: Name, reading: object): void {
   if (playedSensors.running.has(name)) tell(`Exponent${name}`, eventOf(name), reading);
 }

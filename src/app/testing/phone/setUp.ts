@@ -1,10 +1,15 @@
-/* Each test runs on a simulated phone: packages run their own JavaScript over its native halves. */
+/*
+ * Each test runs on a simulated phone: packages run their own JavaScript, and the modules in this
+ * folder stand in for their native code.
+ */
 
 const load = <Module extends object>(name: string) => jest.requireActual<Module>(name);
 
 load<typeof import('./engine')>('./engine').playEngine();
 
-/** The native halves of Expo's packages, by the names with which the packages ask for them. */
+/**
+ * What stands in for the native code of Expo's packages, by the names with which they ask for it.
+ */
 const EXPO: Record<string, () => object> = {
   FileSystem: () => load<typeof import('./fileSystem')>('./fileSystem'),
   ExpoSQLite: () => load<typeof import('./sqlite')>('./sqlite').ExpoSQLite,
@@ -40,13 +45,16 @@ jest.mock('expo-modules-core', () => {
     requireOptionalNativeModule: find,
     requireNativeModule: find,
     requireNativeViewManager: (module: string, name = module) => view(name),
-    // A real ref leads back to its view. In such a circle, no test could print what was drawn.
+    // A view has its ref among its props, and the ref leads back to the view. Without `toJSON`, no
+    // test could print such a circle.
     createSnapshotFriendlyRef: () =>
       Object.defineProperty({ current: null }, 'toJSON', { value: () => null }),
   };
 });
 
-/** The native halves of React Native itself, and of packages without Expo. */
+/**
+ * What stands in for the native code of React Native itself, and of packages that aren't Expo's.
+ */
 const REACT_NATIVE: Record<string, () => object> = {
   AppState: () => load<typeof import('./life')>('./life').AppState,
   DeviceInfo: () => load<typeof import('./screen')>('./screen').DeviceInfo,
@@ -67,7 +75,7 @@ const REACT_NATIVE: Record<string, () => object> = {
   RNShare: () => load<typeof import('./sharing')>('./sharing').RNShare,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
-  // The app opens none of these, though the package asks for them.
+  // `@react-native-community/datetimepicker` asks for these, but the app opens none of them.
   RNCMaterialDatePicker: () => ({}),
   RNCMaterialTimePicker: () => ({}),
 };
@@ -89,7 +97,7 @@ for (const name of ['Network/XMLHttpRequest', 'WebSocket/WebSocket'])
 
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
 
-/* Packages that do little without their native half are replaced as a whole. */
+/* Packages that do little without their native code are replaced as a whole. */
 jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual('./signIns'));
 jest.mock('expo-image', () => jest.requireActual('./pictures'));
 jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
@@ -101,5 +109,6 @@ jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', 
   findNodeHandle: () => 1,
 }));
 
-// Expo's tools would look for a computer on which somebody develops the app.
+// Expo's tools for developers would connect to the computer that serves the app's code. A test has
+// no such computer.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

@@ -1,9 +1,11 @@
 import { part, turn } from './phone';
 
-/** The native half by which the maker's apps share a login. Its code isn't public. */
+/**
+ * Stands in for the native code by which the maker's apps share a login. That code isn't public.
+ */
 
 export const playedLogins = part('sharedLogins', () => ({
-  /** What the other apps find. */
+  /** The login that this app has shared, as the other apps find it. */
   own: undefined as string | object | undefined,
 }));
 
@@ -12,7 +14,7 @@ async function save(login?: string | object) {
   playedLogins.own = login;
 }
 
-/** The first function has another name on each system. */
+/** The function that saves has two names: `saveData` on Android, `saveUserData` on an iPhone. */
 export const SharedLogins = {
   saveData: save,
   saveUserData: save,

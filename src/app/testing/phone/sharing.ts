@@ -2,7 +2,7 @@ import { cacheDirectory } from './fileSystem';
 import { closeWindow, openWindow, playedLife } from './life';
 import { isAndroid, part, turn } from './phone';
 
-/** The native half of `react-native-share`. */
+/** Stands in for the native code of `react-native-share`. */
 
 interface Shared {
   url?: string;
@@ -36,7 +36,7 @@ export const RNShare = {
   },
 };
 
-/** The viewer shares it, or closes the sheet, and is back in the app. */
+/** The viewer shares what the sheet offers, or only closes the sheet, and is back in the app. */
 export function closeSheet(success: boolean): void {
   playedSharing.sheet = undefined;
   answer({ success, message: '' });

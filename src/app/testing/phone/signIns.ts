@@ -1,17 +1,20 @@
 import { closeWindow, openWindow } from './life';
 import { isAndroid, part, turn } from './phone';
 
-/** Google's package, as far as the app uses it, and the native half of Apple's. */
+/**
+ * Stands in for Google's sign-in package, as far as the app uses it, and for the native code of
+ * `expo-apple-authentication`.
+ */
 
 export const playedGoogle = part('google', () => ({
-  /** Whom Google's package knows as signed in, until they sign out. */
+  /** The person who is signed in with Google, until the app signs them out. */
   signedIn: null as string | null,
-  /** Whose account is chosen in the dialog. null closes the dialog. */
+  /** The person who is chosen in Google's dialog. null if the dialog is closed without a choice. */
   person: null as string | null,
-  /** How often the dialog has asked. */
+  /** How often Google's dialog has asked for an account. */
   dialogs: 0,
   hasNetwork: true,
-  /** The person has chosen once this resolves. */
+  /** Resolves when the person has chosen an account, or has closed the dialog. */
   choosing: Promise.resolve(),
 }));
 
@@ -20,7 +23,7 @@ let isConfigured = false;
 
 let endLast: ((failure: Error) => void) | undefined;
 
-/** Android can answer only one sign-in: a new one makes the one before fail. */
+/** Android can answer only one sign-in at a time. When a new one begins, the one before fails. */
 function endOthers(): Promise<never> {
   const code = 'ASYNC_OP_IN_PROGRESS';
   endLast?.(Object.assign(new Error('Warning: previous promise did not settle'), { code }));
@@ -33,7 +36,7 @@ const answer = (id: string | null) => ({
   data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
 });
 
-/** On an iPhone this works without `configure` too. */
+/** Android fails if the app hasn't called `configure` first. An iPhone doesn't. */
 async function signOut() {
   await turn();
   if (isAndroid() && !isConfigured) throw new Error('apiClient is null');
@@ -72,8 +75,8 @@ export const playedApple = part('apple', () => ({
   person: null as { email: string; givenName: string } | null,
   isKnown: false,
   /**
-   * Without a person: ERR_REQUEST_CANCELED when the dialog was closed, ERR_REQUEST_UNKNOWN on a phone
-   * without an Apple account.
+   * The error if `person` is null: ERR_REQUEST_CANCELED after the dialog was closed,
+   * ERR_REQUEST_UNKNOWN on a phone without an Apple account.
    */
   failure: 'ERR_REQUEST_CANCELED',
 }));

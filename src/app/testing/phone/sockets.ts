@@ -3,7 +3,7 @@ import { WebSocket } from 'ws';
 
 import { hasEnded, isAndroid, part, tellCode } from './phone';
 
-/** React Native's `WebSocketModule`, which is below `WebSocket`. */
+/** Stands in for React Native's `WebSocketModule`, through which `WebSocket` connects. */
 
 type Line = Pick<WebSocket, 'protocol' | 'send' | 'close'> & Pick<EventEmitter, 'on'>;
 
@@ -12,7 +12,7 @@ export const playedSockets = part('sockets', () => ({
   connect: (address: string, protocols: string[]): Line => new WebSocket(address, protocols),
 }));
 
-/** The sockets that can be closed. On Android, `close` does nothing before a socket is open. */
+/** The sockets that `close` can end. On Android, these are only the ones that have opened. */
 const lines = new Map<number, Line>();
 
 const tell = (event: string, news: object) => hasEnded() || tellCode(event, news);

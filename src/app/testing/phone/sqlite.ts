@@ -1,7 +1,7 @@
 import { playedFiles } from './fileSystem';
 import { hasEnded, isAndroid, part, turn } from './phone';
 
-/** The native half of `expo-sqlite`. It knows only the SQL that the app uses. */
+/** Stands in for the native code of `expo-sqlite`. It knows only the SQL that the app uses. */
 
 type Value = string | Uint8Array;
 type Rows = Map<string, Value>;
@@ -11,9 +11,9 @@ export const playedDatabase = part('sqlite', () => ({
   rows: new Map() as Rows,
   /** The connection whose transaction has written. Nobody else can write until it ends. */
   writer: undefined as NativeDatabase | undefined,
-  /** Whether writing has come to a standstill, as on a full or broken storage. */
+  /** Whether a write never ends, as on a broken storage. */
   isStalled: false,
-  /** SQLite's code for what is wrong. */
+  /** SQLite's code for what is wrong with the database, or 0. */
   fault: 0,
 }));
 
@@ -44,17 +44,23 @@ class NativeDatabase {
     return known;
   }
 
-  /** Whether the phone has closed this connection with the code that ended. Android doesn't. */
+  /**
+   * Whether an iPhone has closed this connection, because the code that opened it has ended.
+   * Android leaves the connection open.
+   */
   private readonly isLeft = () => hasEnded() && !isAndroid();
 
   check() {
     if (this.isClosed) throw new Error('Access to closed resource');
   }
 
-  /** Fails if the database has a fault. `execAsync` doesn't tell SQLite's code for it. */
+  /**
+   * Throws if the database has a fault. `tellsCode`: whether the message has SQLite's code for the
+   * fault. In `execAsync`, a phone leaves it out.
+   */
   read(tellsCode: boolean) {
     const { fault } = playedDatabase;
-    // Android writes the character that has this number.
+    // Android writes the code as the character that has this number, not as digits.
     const code = isAndroid() ? String.fromCharCode(fault) : fault;
     if (fault) throw new Error(`${tellsCode ? `Error code ${code}: ` : ''}${FAULTS[fault]}`);
   }
@@ -123,7 +129,7 @@ class NativeStatement {
     if (typeof key !== 'string') throw new Error(`The phone can't look for ${key}.`);
     if (this.sql.startsWith('SELECT key, value')) {
       const found = [...database.find()].filter(([one]) => one.startsWith(key));
-      // The package makes arrays of the buffers.
+      // The native code returns buffers, of which `expo-sqlite` makes arrays.
       this.found = found.map((row) =>
         row.map((value) => (typeof value === 'string' ? value : value.slice().buffer)),
       );

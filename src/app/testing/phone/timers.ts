@@ -5,12 +5,16 @@ type Begin = (call: (...words: unknown[]) => void, time?: number, ...words: unkn
 type End = (timer?: Timer) => void;
 
 /**
- * Gives the app's code timers like a phone's: they end with the code, and rest while `standStill`
- * returns true. Returns a function that lets them go on: all that is due by then runs in one frame.
+ * Makes the timers of the app's code behave as on a phone: none fires after the code has ended, or
+ * while `standStill` returns true. Call the returned function when `standStill` returns false
+ * again: all timers that are overdue then fire at once.
  */
 export function playTimers(standStill: () => boolean): () => void {
   const due = new Map<Timer, () => void>();
-  /** Read now, because some timers end after the test, when nothing can be loaded any more. */
+  /**
+   * Take `hasEnded` from its module now. Some tests load a module only when it is first used, and a
+   * timer may fire after the test, when nothing can be loaded any more.
+   */
   const isOver = hasEnded;
 
   function run(timer: Timer, call: () => void) {
@@ -31,7 +35,7 @@ export function playTimers(standStill: () => boolean): () => void {
       end(timer);
     };
 
-  /** Replaces a global timer function, also when Jest's fake timers set it again. */
+  /** Wraps a global timer function, and wraps it again when Jest's fake timers replace it. */
   function replace<Kind extends object>(name: string, play: (real: Kind) => Kind) {
     const on = (clock: Kind): Kind => {
       const real = Object(clock).beneath ?? clock;
@@ -47,7 +51,8 @@ export function playTimers(standStill: () => boolean): () => void {
 
   return () =>
     void beneath('setTimeout')(() => {
-      // A call may cancel another one that is due, so check whether it is still there.
+      // The function of one timer may cancel another one of these timers. That one is then no
+      // longer in `due`, and mustn't run.
       for (const [timer, call] of [...due]) if (due.delete(timer)) run(timer, call);
     });
 }

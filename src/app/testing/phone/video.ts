@@ -1,7 +1,7 @@
 import { beneath, hear, isAndroid, part, turn } from './phone';
 import { fillScreen, playedScreen } from './screen';
 
-/** The native half of `expo-video`. */
+/** Stands in for the native code of `expo-video`. */
 
 interface Source {
   uri?: string;
@@ -17,11 +17,11 @@ type Events = {
 };
 
 export const playedFilms = part('video', () => ({
-  /** Seconds of each film. */
+  /** How long every film is, in seconds. */
   length: Infinity,
   /** Whether an address leads nowhere. */
   isBad: (_address: string): boolean => false,
-  /** Whether a phone call has the sound. An iPhone then plays a film only if it is muted. */
+  /** Whether the viewer is in a phone call. An iPhone then plays only muted films. */
   hasCall: false,
   players: new Set<VideoPlayer>(),
 }));
@@ -50,7 +50,9 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   private isReleased = false;
   private source: Source | null = null;
   private phase: Phase = 'empty';
-  /** Whether it plays as soon as it can. On Android this is still true at the end of a film. */
+  /**
+   * Whether the film plays as soon as it can. On Android this is still true at the end of a film.
+   */
   private shouldPlay = false;
   private isStalled = false;
   private time = 0;
@@ -79,7 +81,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.follow();
   }
 
-  /** Tells whether it plays, if that has changed. */
+  /** Tells the app whether the film plays, if that has changed. */
   private follow() {
     if (this.isReleased) return;
     const isSilenced = playedFilms.hasCall && !this.muted && !isAndroid();
@@ -95,7 +97,11 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.follow();
   }
 
-  /** Behind other apps, Android pauses only films that play. One that still loads begins there. */
+  /**
+   * Called when the app leaves the front. Pauses the film, unless it may play in the background, or
+   * fills the screen of an Android phone. Android doesn't pause a film that is still loading, so
+   * such a film plays in the background once it is loaded.
+   */
   private leave() {
     const playsOn = this.staysActiveInBackground || (isAndroid() && playedScreen.hasFilm);
     if (!playsOn && (this.playing || !isAndroid())) this.want(false);
@@ -137,20 +143,26 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.change('over');
   }
 
-  /** Something else takes the sound. On Android, players that mix theirs with others keep it. */
+  /**
+   * Something else takes the sound, so a film that can be heard pauses. On Android it plays on if
+   * it mixes its sound with that of others.
+   */
   yieldSound() {
     const keepsIt = isAndroid() && this.audioMixingMode === 'mixWithOthers';
     if (!this.muted && !keepsIt) this.want(false);
   }
-  /** Its connection is too slow. */
+  /** The connection becomes too slow, so the film stops and loads. */
   starve() {
     this.change('loading');
   }
-  /** The connection is good again. */
+  /** The connection is good again, so the film goes on. */
   feed() {
     this.change('ready');
   }
-  /** An iPhone's player says that it is ready before it has enough to go on. */
+  /**
+   * As `starve`, but the player already says that it is ready, although it hasn't loaded enough to
+   * go on. An iPhone's player does so.
+   */
   stall() {
     this.starve();
     this.isStalled = true;
@@ -160,7 +172,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   get currentTime() {
     return this.time;
   }
-  /** Android loads the new place first. */
+  /** Android first loads the film at the new position. */
   set currentTime(seconds: number) {
     this.check();
     void turn().then(() => {
@@ -184,7 +196,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.check();
     await this.load(source);
   }
-  /** Afterwards, reading or changing the player fails too. */
+  /** Ends the player. After that, even reading its properties throws an error. */
   release() {
     this.isReleased = true;
     clearInterval(this.clock);
@@ -198,7 +210,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
 
 export const lastPlayer = (): VideoPlayer => [...playedFilms.players].at(-1)!;
 
-/** A call begins. Each player that can be heard pauses. */
+/** A phone call begins. Each player that can be heard pauses. */
 export function ring(): void {
   playedFilms.hasCall = true;
   for (const player of playedFilms.players) player.yieldSound();
@@ -208,7 +220,7 @@ interface View {
   props: { onFullscreenEnter?(): void; onFullscreenExit?(): void };
 }
 
-/** The viewer lets a film fill the screen, by the system's controls, or ends that. */
+/** The viewer presses the system's button that lets a film fill the screen, or ends that. */
 export function pressFullScreen({ props }: View): void {
   const { hasFilm, tellsFilmLate } = playedScreen;
   if (!hasFilm && !tellsFilmLate) props.onFullscreenEnter?.();

@@ -1,6 +1,8 @@
 import { Component, createElement } from 'react';
 
-/** A native view of its own kind, which is laid out with its style. */
+/**
+ * Stands in for a native view. Tests find it by `name`, with the props that the app has given it.
+ */
 export const view = (name: string) =>
   class extends Component<object> {
     static displayName = name;

@@ -25,7 +25,10 @@ function read(file: string) {
     return emojis.length * EMOJI_WIDTH + (rest ? font.getAdvanceWidth(rest, 1) : 0);
   }
   return {
-    /** How far a line reaches above and below its baseline, and the farthest sign of all. */
+    /**
+     * How far a line reaches above and below its baseline, the gap between lines, and how far the
+     * tallest and the lowest letter reach. All in ems.
+     */
     ascent: ems(hhea.ascender),
     descent: ems(-hhea.descender),
     gap: ems(hhea.lineGap),

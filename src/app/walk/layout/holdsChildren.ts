@@ -4,8 +4,9 @@ import type { Host, Style } from './hosts';
 const HEARS = /^on(Touch|Responder|(Start|Move)Should|Click|Pointer)/;
 
 /**
- * Whether a view keeps its children on a phone. React Native leaves out a view that only lays out
- * its children, perhaps on a background, and puts the children into its parent.
+ * Whether a view keeps its children on a phone. If a view only lays out its children, React Native
+ * puts them into its parent. The view itself then stays only if it has something to draw, such as a
+ * background.
  */
 export const holdsChildren = ({ type, props }: Host, style: Style): boolean =>
   type !== 'View' ||

@@ -11,7 +11,7 @@ import type { ReactTestInstance } from '../backend';
 
 export type Style = ViewStyle & TextStyle & Omit<ImageStyle, 'overflow'>;
 
-/** What is handed to the phone's own components. Only the members that the walk reads are named. */
+/** The props of a native component. Only those that the tests in `src/app/walk` read are named. */
 interface HostProps extends Record<string, unknown> {
   style?: StyleProp<Style>;
   /** In tests, this has the style that Reanimated changes without React. */
@@ -29,21 +29,28 @@ export interface Host {
   internalInstanceHandle: { return: { return: { stateNode: { props: Record<string, unknown> } } } };
 }
 
-/** The outermost hosts of what is drawn. The renderer's own tree is read many times faster than its copies. */
+/**
+ * The outermost hosts of what is drawn. They come from the renderer's internal tree, because
+ * reading them through `ReactTestInstance` is many times slower.
+ */
 export function hostsOf(root: ReactTestInstance): Host[] {
   const isHost = ({ type }: ReactTestInstance) => typeof type === 'string';
   const [first] = root.findAll(isHost, { deep: false });
   return Object(first)._fiber.stateNode.rootContainerInstance.children;
 }
 
-/** The host of the component that a ref holds. */
+/** The outermost native component that a component has drawn. `component` is what a ref holds. */
 export function hostOf(component: object): Host | undefined {
   let fiber = Object(component)._reactInternals;
   while (fiber && typeof fiber.type !== 'string') fiber = fiber.child;
   return fiber?.stateNode;
 }
 
-/** The props of the library's component that drew this host, above the test preset's stand-in. */
+/**
+ * The props that the app gave to a shape of `react-native-svg`, such as `Path`. `host` is what that
+ * shape has drawn. In React's tree, the shape is two levels above it, because Jest's preset puts a
+ * stand-in between them.
+ */
 export const givenTo = (host: Host): Record<string, unknown> =>
   host.internalInstanceHandle.return.return.stateNode.props;
 
@@ -71,7 +78,6 @@ export interface Point {
 
 const offsets = new WeakMap<Host, Point>();
 
-/** How far a scroller has been moved. */
 export const offsetOf = (scroller: Host): Point =>
   offsets.get(scroller) ?? { x: 0, y: 0, ...Object(scroller.props.contentOffset) };
 

@@ -74,7 +74,7 @@ interface Box {
   host: Host;
   style: Style;
   node: Node;
-  /** Breaks its text into lines of this width. */
+  /** Only for a text: breaks it into lines that fit into a width of `room`. */
   set?: (room: number) => SetText;
   children: Box[];
 }

@@ -4,12 +4,15 @@ interface Phone {
   /** In points, held upright. */
   width: number;
   height: number;
-  /** Pixels in a point. Boxes begin and end on whole pixels. */
+  /** How many pixels a point has. The layout moves the edges of boxes to whole pixels. */
   scale: number;
-  /** What the system keeps above and below. The app hides the bar above, but not the camera in it. */
+  /**
+   * The insets: the room that the system keeps at the upper and lower edge. The upper one counts
+   * although the app hides the status bar, because a camera may be there.
+   */
   top: number;
   bottom: number;
-  /** The camera's cutout, in the middle above. */
+  /** The cutout for the camera, in the middle of the screen's upper edge. */
   notch?: { top: number; width: number; height: number };
 }
 

@@ -14,7 +14,10 @@ interface Sides {
   left: number;
 }
 
-/** Where a view stands: `x` and `y` on the screen as it is scrolled now, `left` and `top` in its parent. */
+/**
+ * Where a view stands: `x` and `y` on the screen as it is scrolled now, `left` and `top` in its
+ * parent.
+ */
 export interface Place extends Area {
   host: Host;
   style: Style;
@@ -30,7 +33,7 @@ export interface Look extends TextStyle {
   fontSize: number;
 }
 
-/** Words of one look, or a view that stands within a text like a letter. */
+/** Words in the same style, or a view (`box`) that stands within a text like a letter. */
 export interface Run {
   words: string;
   look: Look;

@@ -66,7 +66,7 @@ async function faultsIn(content: ReactNode): Promise<string[]> {
   return faults;
 }
 
-/** A list whose last row can be scrolled up by the padding. */
+/** A list that, scrolled to its end, has this much free space below its last row. */
 const list = (padding: number) => (
   <ScrollView contentContainerStyle={[styles.list, { paddingBottom: padding }]}>
     <View style={[styles.page, styles.fullPage]} />

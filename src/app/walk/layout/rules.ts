@@ -21,9 +21,9 @@ import {
 export interface Screen {
   width: number;
   height: number;
-  /** What the system keeps at the lower edge. */
+  /** The height of the system's bar at the lower edge. */
   bottom: number;
-  /** The camera's cutout, in the middle above. */
+  /** The camera's cutout, in the middle of the upper edge. */
   notch?: { top: number; width: number; height: number };
 }
 
@@ -33,7 +33,10 @@ type Rule = (thing: Thing, screen: Screen, places: Place[]) => string | false;
 const isPressable = ({ place, isHidden }: Thing): boolean =>
   isButton(place.host) && !stateOf(place.host).isDisabled && !isHidden;
 
-/** The view that takes a touch, found as on a phone: from the top down, and outside of parents too. */
+/**
+ * The view that gets a touch at this point: the frontmost one, even where it sticks out of its
+ * parent.
+ */
 function touched(places: Place[], point: Point): Place | undefined {
   const above = places
     .map((place, index) => ({ place, index, layer: Number(place.style.zIndex ?? 0) }))
@@ -51,13 +54,13 @@ function touched(places: Place[], point: Point): Place | undefined {
 const isWithin = (place: Place, holder: Place): boolean =>
   place === holder || holder.children.some((child) => isWithin(place, child));
 
-/** The largest part of the screen that holds one thing and not the other. */
+/** The largest view that contains `one`, but not `other`. */
 function partAround(places: Place[], one: Place, other: Place): Place | undefined {
   const part = places.find((place) => isWithin(one, place));
   return part && isWithin(other, part) ? partAround(part.children, one, other) : part;
 }
 
-/** Whether it covers others only for a while: an open menu, or a banner that disappears. */
+/** Whether a view covers others only for a while: an open menu, or a banner that disappears. */
 function isPassing({ host, children }: Place): boolean {
   const { role, isExpanded } = stateOf(host);
   return isExpanded || role === 'alert' || children.some(isPassing);
@@ -84,7 +87,8 @@ const isCovered: Rule = (thing, _screen, places) => {
   if (above && isWithin(above, place)) return false;
   let cover = above;
   if (scroller && !(above && isWithin(above, scroller))) {
-    // What lies over a list is no fault, as long as the list can be moved clear of it.
+    // Something that lies over a list, such as a bar, may cover the thing. That is no fault if
+    // scrolling the list can bring the thing out from under it.
     const covers = reachOf(thing, middle).map((y) => touched(places, { x: middle.x, y }));
     if (covers.some((one) => one && isWithin(one, scroller))) return false;
     cover ??= covers[0];
@@ -116,10 +120,12 @@ const isUnderBar: Rule = (thing, { height, bottom }) => {
   if (!area) return false;
   const end = height - bottom;
   const low = area.y + area.height;
-  // A thing that scrolls is judged at the place to which it can be scrolled.
+  // If the thing can be scrolled up from under the bar, it is no fault. So check the place to which
+  // it can be scrolled.
   const shift = -between(0, low - end, thing.up);
   const seen = seenAt(thing, area, shift);
-  // A control may fill the screen to its edge, as long as the finger finds its middle.
+  // A control that reaches down to the edge of the screen is no fault if its middle is above the
+  // bar, because that is where a finger presses it.
   const isFilling = area === thing.place && Math.abs(low + shift - height) < 1;
   const lowest = seen && (isFilling ? middleOf(seen).y : seen.y + seen.height);
   return !!lowest && lowest > end + 1 && "lies under the system's lower bar";
@@ -130,7 +136,7 @@ const isBehindNotch: Rule = (thing, { width, notch }) => {
   if (!area || !notch) return false;
   const hole = { ...notch, x: (width - notch.width) / 2, y: notch.top };
   const seen = seenAt(thing, area, between(0, hole.y + hole.height - area.y, thing.down));
-  // Check the whole line, because the same heading is longer in another language.
+  // Check the whole line, because the same heading may be longer in another language.
   const line = seen && { ...seen, x: thing.place.x, width: thing.place.width };
   const common = line && shared(line, hole);
   return !!common && common.width > 1 && common.height > 1 && 'lies behind the notch';
@@ -180,17 +186,19 @@ const ROLES = ios
   ? /^(button|link|switch|checkbox|radio)$/
   : /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
 
-/** Whoever presses a button with a screen reader must hear what it is. */
+/** With a screen reader, one must hear what a button is before one presses it. */
 const isNameless: Rule = ({ place, isHidden }) => {
   if (isHidden || !isButton(place.host)) return false;
   const { role, hasActions } = stateOf(place.host);
-  // A thing with only a long press has no role, but an action with a name.
+  // A control that takes only a long press has no role. Instead, it tells screen readers the name
+  // of that action.
   if (!ROLES.test(role) && !hasActions) return 'has no role for a screen reader';
   return !spokenOf(place) && 'has no name for a screen reader';
 };
 
 /**
- * An iPhone reads only texts and `accessible` views, each of these with its content as one thing.
+ * An iPhone's screen reader finds only texts and `accessible` views. It reads such a view as a
+ * whole, with everything inside it.
  */
 const isUnheard: Rule = ({ place, isHidden, whole }) => {
   const { role, label, isWhole, hasActions } = stateOf(place.host);
@@ -202,7 +210,10 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
-/** A row of tabs and a live region must keep their children, or a screen reader misses them. */
+/**
+ * React Native may leave out a view that only lays out its children (see `holdsChildren`). If it
+ * leaves out a row of tabs or a live region, a screen reader doesn't know that there is one.
+ */
 const isDeserted: Rule = ({ place, isHidden }) => {
   const { role, isLive } = stateOf(place.host);
   if (isHidden || !(isLive || /^tab(list|bar)$/.test(role))) return false;
@@ -213,7 +224,10 @@ const isDeserted: Rule = ({ place, isHidden }) => {
 const isBelowKeyboard: Rule = ({ place: { host } }) =>
   ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
 
-/** The phone itself moves lists, switches and carets, and only if the touch reaches them. */
+/**
+ * The phone itself scrolls lists, moves switches and sets carets. For that, the touch must reach
+ * the view: nothing around it may take the touch or cut the view off.
+ */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;
   if (isHidden || !(scrolls || /Switch$|^TextInput$/.test(place.host.type))) return false;

@@ -59,7 +59,9 @@ const isSpace = ({ words }: { words: string }) => /^[^\S\u00a0]+$/.test(words);
 /** Breaks, spaces, and words. A word ends at a hyphen before a letter. */
 const PARTS = /\n|[^\S\n\u00a0]+|(?:[^\s-]|\u00a0|-(?!\p{L}))+-?|-/gu;
 
-/** What stays together in a line, each with the space that follows. */
+/**
+ * The words of a text, each with the space after it. A word in several styles has several pieces.
+ */
 function wordsOf(runs: Run[]): Piece[][] {
   const all: Piece[][] = [[]];
   for (const run of runs) {
@@ -85,7 +87,7 @@ function cut(piece: Piece, room: number): Piece[] {
   return [part(0, letters), part(letters)];
 }
 
-/** Fills one line after the other. */
+/** Breaks a text into lines that fit into the room. `isBroken` if a single word was too wide. */
 function breakLines(runs: Run[], room: number) {
   const lines: Piece[][] = [[]];
   let isBroken = false;
@@ -108,7 +110,7 @@ function breakLines(runs: Run[], room: number) {
   return { lines, isBroken };
 }
 
-/** Makes one line of several. It ends with dots where the room ends. */
+/** For a text with too many lines: cuts the last line that shows, so that dots fit behind it. */
 function shorten(pieces: Piece[], room: number): Piece[] {
   const dots = { ...pieces[0], words: '…', box: undefined };
   const width = widthOf(dots);
@@ -117,7 +119,7 @@ function shorten(pieces: Piece[], room: number): Piece[] {
   const last = kept.pop()!;
   const left = room - width - sum(kept);
   const [head] = last.width > left ? cut(last, left) : [last];
-  // Not even its first letter may fit.
+  // If not even the first letter fits, leave the piece out.
   return [...kept, ...(head.width > left ? [] : [head]), { ...dots, width }];
 }
 
@@ -129,7 +131,7 @@ export function indentOf({ width }: Line, room: number, align: TextStyle['textAl
 
 interface Setting {
   os: 'android' | 'ios';
-  /** Pixels of a point. */
+  /** Pixels per point. */
   scale: number;
 }
 
@@ -148,14 +150,18 @@ function reachOf({ look, box }: Run, { os, scale }: Setting, isFirst: boolean, i
     return { up: natural.up + half, down: natural.down + half };
   }
   if (os === 'ios') return natural;
-  // Android keeps room for the font's tallest sign above the first line, and below the last.
+  // Android makes the first line high enough for the font's tallest sign, and the last line deep
+  // enough for the sign that reaches lowest.
   return {
     up: isFirst ? Math.ceil(top * size * scale) / scale : natural.up,
     down: isLast ? Math.ceil(bottom * size * scale) / scale : natural.down,
   };
 }
 
-/** Breaks a text into lines as a phone does. It may have `most` lines. */
+/**
+ * Breaks a text into lines as a phone does. If there are more lines than `most`, the last one that
+ * shows ends with dots.
+ */
 export function setText(runs: Run[], setting: Setting, room = Infinity, most = Infinity): SetText {
   // Yoga rounds boxes to whole pixels, so a text that was just measured may need one pixel more.
   const { lines, isBroken } = breakLines(runs, room + 1 / setting.scale);

@@ -6,20 +6,29 @@ import { indentOf } from './texts';
 /** Something to read, to look at or to press, and what is around it. */
 export interface Thing {
   place: Place;
-  /** The part of the screen in which it can be seen: all of it, or the view that scrolls it. */
+  /**
+   * The part of the screen in which the thing can be seen: the whole screen or, inside a list, the
+   * area of the list.
+   */
   window: Area;
-  /** How far up and down scrolling can still move it. */
+  /** How far up and down the viewer can still scroll the thing. */
   up: number;
   down: number;
-  /** The innermost view that scrolls it up and down. */
+  /** The innermost view that scrolls the thing up and down. */
   scroller?: Place;
-  /** Hidden from a screen reader, because something lies over it or says the same. */
+  /** Whether a screen reader skips the thing, because something lies over it or says the same. */
   isHidden: boolean;
-  /** The view around it that a screen reader reads as one thing. */
+  /** The view around the thing that a screen reader reads as a whole, with all that is in it. */
   whole?: Place;
-  /** The area that all views around it share. Outside of it, Android passes on no touch. */
+  /**
+   * The area that lies within all views around the thing. Outside of this area, Android passes on
+   * no touch to the thing.
+   */
   held: Area;
-  /** The innermost view around it that takes a touch which nothing inside it wants. */
+  /**
+   * The innermost view around the thing that takes all touches, except those that something inside
+   * it asks for. A list inside such a view can't scroll.
+   */
   taker?: Place;
 }
 
@@ -33,10 +42,10 @@ export function stateOf({ type, props }: Host) {
   return {
     role: String(role ?? props.accessibilityRole ?? ''),
     label: String(label ?? props.accessibilityLabel ?? ''),
-    /** It is read as one thing, with all that it holds. */
+    /** Whether a screen reader reads the view as a whole, with all that is in it. */
     isWhole: props.accessible === true,
     hasActions: !!props.accessibilityActions,
-    /** Android's screen reader says what changes in it. */
+    /** Whether Android's screen reader reads out each change inside the view. */
     isLive: (live ?? props.accessibilityLiveRegion ?? 'off') !== 'off',
     isHidden: !!(props['aria-hidden'] ?? props.accessibilityElementsHidden),
     isDisabled: !!(props['aria-disabled'] ?? disabled),
@@ -44,7 +53,10 @@ export function stateOf({ type, props }: Host) {
   };
 }
 
-/** Whether a finger can press it. A mere area, such as one that puts the keyboard away, is no button. */
+/**
+ * Whether a view is a button, a link or a switch. An area that only reacts to taps beside the
+ * controls, for example to close the keyboard, isn't `accessible`, and doesn't count.
+ */
 export const isButton = ({ type, props }: Host): boolean =>
   props.accessible !== false &&
   (type === 'Text' ? !!props.onPress : !!props.onClick || type.endsWith('Switch'));
@@ -75,13 +87,19 @@ export const middleOf = ({ x, y, width, height }: Area) => ({
 export const holds = ({ x, y, width, height }: Area, point: { x: number; y: number }) =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
-/** Whether it takes each touch that nothing inside it wants. Then no list in it can scroll. */
+/**
+ * Whether a view takes all touches, except those that something inside it asks for. A list inside
+ * such a view can't scroll: it asks for no touches, because the phone itself scrolls it.
+ */
 const takesTouches = ({ props: { onStartShouldSetResponder: ask } }: Host): boolean =>
   typeof ask === 'function' && !!ask({});
 
 const EVERYWHERE = { x: -1e6, y: -1e6, width: 2e6, height: 2e6 };
 
-/** All that can be seen within `clip`, each view before those inside it. */
+/**
+ * All views that can be seen within `clip`, or can be scrolled into sight. Each comes before those
+ * inside it.
+ */
 export function thingsOf(
   places: Place[],
   around: Omit<Thing, 'place'>,
@@ -113,7 +131,7 @@ export function thingsOf(
 /** How high a capital letter stands, in ems. */
 const CAPITAL = 0.72;
 
-/** What a text covers with its letters. */
+/** The area that the letters of a text cover. */
 export function inkOf({ x, y, style, text }: Place): Area {
   const { room, lines = [], width = 0 } = text ?? {};
   const [first] = lines;
@@ -128,7 +146,7 @@ export function inkOf({ x, y, style, text }: Place): Area {
   };
 }
 
-/** Whether it is a picture or a video. */
+/** A video counts as a picture. */
 export const isPicture = ({ host }: Place) =>
   /^(ExpoImage|RNSVGSvgView)|VideoView$/.test(host.type);
 
@@ -141,7 +159,10 @@ export const wordsOf = ({ text, children }: Place): string =>
     ? text.lines.map(({ pieces }) => pieces.map(({ words }) => words).join('')).join(' ')
     : children.map(wordsOf).join(' ');
 
-/** What a screen reader says of it, without the pictures of the icon font. */
+/**
+ * What a screen reader says of a view and all that is in it. Icons are signs of a font, and are
+ * left out.
+ */
 export function spokenOf(place: Place): string {
   const { label, isHidden } = stateOf(place.host);
   if (isHidden) return '';
@@ -150,7 +171,7 @@ export function spokenOf(place: Place): string {
   return [own, ...place.children.map(spokenOf)].join(' ').trim();
 }
 
-/** What a message calls it: its label, its words, or its kind. */
+/** What the message of a failed test calls a view: its label, its words, or its kind. */
 export function nameOf(place: Place): string {
   const { 'aria-label': label, accessibilityLabel, testID } = place.host.props;
   const words = String(label ?? accessibilityLabel ?? wordsOf(place))

@@ -5,14 +5,17 @@ import { hostOf, isScroller, keepOffset, offsetOf, type Host, type Point } from 
 import type { Place } from './place';
 
 const places = new WeakMap<Host, Place>();
-/** Hidden views, with all that is in them. `places` still has where they stood. */
+/** Hidden views, with all that is in them. `places` still has where they stood before. */
 const hidden = new WeakSet<Host>();
 
 type Tell = (...numbers: number[]) => void;
 
 const NOWHERE = { left: 0, top: 0, width: 0, height: 0, x: 0, y: 0 };
 
-/** Makes a function that tells where the view of a ref stands, if that was laid out. */
+/**
+ * Makes a method such as `measure`, which tells where a view stands. Before the view is laid out,
+ * the method tells nothing.
+ */
 function tellingPlace(tell: (place: typeof NOWHERE, ...order: never[]) => void) {
   return function measure(this: object, ...order: never[]) {
     const host = hostOf(this);
@@ -34,7 +37,7 @@ const measures = {
 
 const eventOf = (nativeEvent: object) => ({ nativeEvent, persist() {} });
 
-/** Calls a listener. One of Reanimated's is an object that holds the function. */
+/** Calls a listener. Reanimated's listeners are objects that hold the function. */
 function call(listener: unknown, ...order: unknown[]): void {
   const heard = typeof listener === 'function' ? listener : Object(listener).__getHandler?.();
   if (heard) Reflect.apply(heard, undefined, order);
@@ -55,7 +58,7 @@ function tellOffset(host: Host, offset: Point, ...listeners: string[]): void {
   listeners.forEach((name) => call(host.props[name], event));
 }
 
-/** How long a list glides to where it is sent. */
+/** How long an animated scroll takes, in milliseconds. */
 const GLIDE = 250;
 
 const glides = new WeakMap<Host, { middle: Point; timer: ReturnType<typeof setTimeout> }>();
@@ -74,8 +77,9 @@ interface Target extends Partial<Point> {
 }
 
 /**
- * Scrolls a list. If it is at that place already, there is no event. Android sends
- * `onMomentumScrollEnd` only after an animation. An iPhone also scrolls past the end of a list.
+ * Scrolls a list to a position, as a phone does. On an iPhone, the app can also scroll it past its
+ * end. If the list is there already, it reports nothing. Android sends `onMomentumScrollEnd` only
+ * after an animation.
  */
 function scroll(component: object, { x, y, animated = true }: Target): void {
   const host = hostOf(component);
@@ -126,7 +130,7 @@ const scrolling = {
   getScrollResponder: itself,
 };
 
-/** Lets the app's refs measure and scroll. */
+/** Lets the app's refs measure views and scroll lists, as on a phone. */
 export function answerRefs(): void {
   for (const { prototype } of [View, Text, TextInput, ScrollView]) {
     Object.assign(prototype, measures);
@@ -134,7 +138,10 @@ export function answerRefs(): void {
   Object.assign(ScrollView.prototype, scrolling);
 }
 
-/** Returns a function that tells whether a view's numbers have changed since its last call. */
+/**
+ * Returns a function that tells whether a view's numbers, such as its place and size, have changed
+ * since the last call for this view.
+ */
 function createNews() {
   const told = new WeakMap<Host, string>();
   return function isNew(host: Host, ...numbers: number[]): boolean {
@@ -169,7 +176,8 @@ export function tellPlaces(all: Place[]): boolean {
     if (isScroller(host) && content && hasNewContent(host, content.width, content.height)) {
       const offset = offsetOf(host);
       keepOffset(host, offset);
-      // Only Android reports that a list doesn't begin at its start.
+      // A list may open at a later position (`contentOffset`). Only Android reports that as a
+      // scroll.
       if (isAndroid() && (offset.x || offset.y))
         news.push(() => tellOffset(host, offset, 'onScroll'));
       news.push(() => call(onContentSizeChange, content.width, content.height));

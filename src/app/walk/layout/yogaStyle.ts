@@ -4,7 +4,10 @@ import type { Style } from './hosts';
 
 type Dress = (node: Node, value: unknown, yoga: Yoga) => void;
 
-/** Functions that hand a style to Yoga, by its name. All other styles only paint a view. */
+/**
+ * For each style that Yoga needs to lay out a view: the function that passes it on to Yoga. All
+ * other styles only paint the view.
+ */
 const dresses = new Map<string, Dress>();
 
 const call = (node: Node, setter: string, ...values: unknown[]) =>
@@ -66,7 +69,6 @@ for (const [name, kind] of CHOICES) {
   });
 }
 
-/** Hands a style to Yoga. */
 export function dress(yoga: Yoga, node: Node, style: Style): void {
   const given: Record<string, unknown> = { ...style };
   for (const name in given) {

@@ -20,7 +20,10 @@ const attributesOf = (props: Record<string, unknown>) =>
 
 const TAGS: Record<string, string> = { SvgView: 'svg', SvgViewAndroid: 'svg', Group: 'g' };
 
-/** A gradient passes its stops on as numbers, so they are read from its own children. */
+/**
+ * A gradient turns its stops into numbers for its native view. So read the stops from the children
+ * that the app has given the gradient.
+ */
 const stopsOf = (children: ReactNode) =>
   Children.toArray(children).map((stop, key) =>
     isValidElement<Record<string, unknown>>(stop)
@@ -28,7 +31,7 @@ const stopsOf = (children: ReactNode) =>
       : null,
   );
 
-/** An svg of the app as a browser writes it, made of the props that each shape was given. */
+/** Draws one of the app's svgs on a web page, from the props that the app has given its shapes. */
 export function Drawing({ host }: { host: Host }): ReactNode {
   const kind = host.type.replace('RNSVG', '');
   const tag = TAGS[kind] ?? kind.charAt(0).toLowerCase() + kind.slice(1);
@@ -37,7 +40,7 @@ export function Drawing({ host }: { host: Host }): ReactNode {
   const attributes: Record<string, unknown> = attributesOf({ ...given, ...animated });
   const { matrix } = host.props;
   if (Array.isArray(matrix)) attributes.transform = `matrix(${matrix.join(' ')})`;
-  // The element around it has the right size already.
+  // The element around the svg has the right size already, so fill that.
   if (tag === 'svg') Object.assign(attributes, { width: '100%', height: '100%' });
   const children = tag.endsWith('Gradient')
     ? stopsOf(Object(given).children)

@@ -24,7 +24,7 @@ function transformOf(steps: Style['transform']): string | undefined {
     .join(' ');
 }
 
-/** Styles that mean the same in a browser. */
+/** Styles that a browser understands as they are. */
 const SHARED = [
   ...['backgroundColor', 'backgroundImage', 'boxShadow', 'filter', 'opacity', 'zIndex'],
   ...['borderColor', 'borderTopColor', 'borderRightColor', 'borderBottomColor', 'borderLeftColor'],
@@ -82,7 +82,11 @@ function Words({ place: { text, style, border } }: { place: Place }): ReactNode 
 
 const NONE = { x: 0, y: 0 };
 
-/** A view where Yoga has put it. `shift` is what its parent's border and scrolling take off. */
+/**
+ * Draws a view and all that is in it. Yoga measures a view's place from the outer edge of its
+ * parent's border, but CSS from the inner edge. `shift` is the difference, plus how far the parent
+ * is scrolled.
+ */
 function Box({ place, shift = NONE }: { place: Place; shift?: { x: number; y: number } }) {
   const { host, style, border, left, top, width, height, children } = place;
   if (style.display === 'none') return null;
@@ -108,7 +112,9 @@ const CSS = `
   svg, img { position: absolute; width: 100%; height: 100% }
   .system { z-index: 9999; background: #f0f3; outline: 1px solid #f0f }`;
 
-/** A laid-out screen as a page of its own. What the system takes of it is violet. */
+/**
+ * A web page that shows a screen as it was laid out. The parts that the system covers are violet.
+ */
 export function Page({ places, screen }: { places: Place[]; screen: Screen }) {
   const { width, height, bottom, notch } = screen;
   return (

@@ -7,7 +7,7 @@ import type { Place } from '../layout/place';
 import type { Screen } from '../layout/rules';
 import { Page } from './Page';
 
-/** The folder in which `npm run phones` wants the pages. Any other walk paints nothing. */
+/** Where to save the pages that `npm run phones` shows. Other test runs save none. */
 export const paintsTo = process.env.PAINT_TO;
 
 /** A page can load a font only from its own folder, so the style sheet contains the fonts. */
@@ -21,7 +21,7 @@ const fontSheet = () =>
 
 let count = 0;
 
-/** Saves a screen as a page. Its file has the name of the place, after a number. */
+/** Saves a screen as a web page. The file is called `name`, with a number before it. */
 export function paint(folder: string, name: string, places: Place[], screen: Screen): void {
   if (count === 0) writeFileSync(`${folder}/fonts.css`, fontSheet());
   const number = String(++count).padStart(3, '0');

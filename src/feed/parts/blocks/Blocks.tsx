@@ -60,7 +60,10 @@ export function ChatButton({ chat, label }: { chat: string; label: string }) {
   );
 }
 
-/** With these keys, players and polls are mounted anew when their row is used for another post. */
+/**
+ * A list uses its rows again for other posts. So players and polls have the post in their key, and
+ * start anew when the post changes.
+ */
 function Block({ block, postKey }: { block: PostBlock; postKey: string }) {
   const t = useTexts('startpage.feed_content');
   switch (block.type) {

@@ -5,8 +5,8 @@ export type Piece = string | { url: string };
 const hasLetter = (text: string) => text.toLowerCase() !== text.toUpperCase();
 
 /**
- * Turns names such as ":heart:" into emoji, and removes unknown ones. A time or a smiley isn't a
- * name.
+ * Turns names such as ":heart:" into emoji, and removes unknown names. Text without a letter is no
+ * name, and stays, such as the ":30:" in a time.
  */
 export const parseEmojis = (text: string): string =>
   text.replace(
@@ -22,15 +22,16 @@ function decoded(address: string): string | undefined {
   }
 }
 
-/** What may come right after an address, in the sentence around it. */
+/** What may come right after a web address, in the sentence around it. */
 const AFTER = String.raw`.,:;!?)\]>"'”’»`;
 
 /** Brackets and quotes that begin in the address itself, and so belong to it. */
 const OWN = String.raw`\([^\s()]*\)|\[[^\s[\]]*\]|"[^\s"]*"|'[^\s']*'`;
 
 /**
- * The editors' tool writes "address|label", with everything percent-encoded and some of it twice.
- * Without a label, the sentence may go on or end right after the address.
+ * Finds a web address, with its label if it has one. The editors' tool writes "address|label", with
+ * everything percent-encoded and some of it twice. An address without a label ends before a space,
+ * or before the punctuation of its sentence.
  */
 const LINK = new RegExp(
   String.raw`(https?(?:://|%3A%2F%2F)(?:\S+?%7C.*|(?:[${AFTER}]*?(?:${OWN}|[^\s${AFTER}]))+))`,
@@ -41,7 +42,7 @@ function linkOf(found: string): Piece {
   return once ? { url: decoded(once) ?? once } : found;
 }
 
-/** Splits a text at its addresses. The words between them go through `prepare`. */
+/** Splits a text at its web addresses. The words between them go through `prepare`. */
 export const parseLinks = (text: string, prepare: (words: string) => string): Piece[] =>
   text
     .split(LINK)

@@ -12,11 +12,11 @@ interface Props {
   person: UserRecord & { picture?: string | null };
   size?: number;
   ring?: number;
-  /** The code of a picture to show at the lower right. */
+  /** The code of the person's reaction. Its picture is shown at the lower right. */
   reaction?: number;
 }
 
-/** A viewer's picture on a disc in the colour of their group. */
+/** A viewer's picture on a disc in the colour of their viewer group (`jury`). */
 export function Face({ person, size = 40, ring = 1, reaction }: Props) {
   return (
     <View testID={`face-${person.userId}`}>

@@ -104,7 +104,7 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   );
 }
 
-/** On a small phone, four faces and the texts beside them would push the button off the card. */
+/** On a small phone, four faces and the texts beside them would push the button out of the post. */
 const isTight = width < 375;
 
 const styles = StyleSheet.create({

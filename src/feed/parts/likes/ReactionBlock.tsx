@@ -20,7 +20,7 @@ import { useJuryColors } from '@/ui/theme/useJury';
 import { PLAIN_LIKE, REACTION_CODES } from '../../state/posts';
 
 const SIZE = Math.min(40, (width - 100) / 8);
-/** How long the drawer shows the choice before it closes. */
+/** How long the drawer stays open after a choice, so that the viewer sees what they have chosen. */
 const LINGER = 1000;
 
 function Growing({ code, opening }: { code: number; opening: SharedValue<number> }) {

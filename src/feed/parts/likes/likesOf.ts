@@ -26,7 +26,10 @@ export function likesOf(
     own: reactors.find(({ userId }) => userId === viewerId),
     others,
     stack: others.slice(0, IN_STACK),
-    /** How many friends who have reacted aren't in the stack. The viewer counts as one, too. */
+    /**
+     * The number in "+2 vänner": how many friends have reacted beyond the first `IN_STACK`. The
+     * viewer's own reaction counts too.
+     */
     more: Math.max(0, reactors.length - IN_STACK),
   };
 }

@@ -19,7 +19,10 @@ const ELSEWHERE = ['https://palvo.example.evil/a.png', 'https://palvo.example@ev
 /** Viewers and hosts are numbered separately, so Vera may have the same id as a host. */
 const VERA = '900';
 
-/** The first text of a post of Vera's, or of one that the service publishes under the same id. */
+/**
+ * Shows a post from Vera, or one from the service about the host with the same id. Returns its
+ * first text, or null if the start page leaves the post out.
+ */
 function firstText(source: 'friend' | 'service', type: string, content: unknown) {
   const { lineup } = stateAfter();
   const profiles = [unchecked<(typeof lineup.profiles)[0]>({ profile_id: 900, name: 'Mimmi' })];

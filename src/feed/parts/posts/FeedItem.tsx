@@ -7,7 +7,9 @@ import { CheckinItem, TrophyItem, VoteItem } from './userPosts';
 
 type Cards = Record<string, ComponentType<PostProps>>;
 
-/** What people do. These cards name the viewer or the friend who did it. */
+/**
+ * The views for posts about something that the viewer or a friend has done. They name that person.
+ */
 const userCards: Cards = { VOTE: VoteItem, TROPHY: TrophyItem, CHECKIN: CheckinItem };
 
 const globalCards: Cards = {
@@ -18,7 +20,9 @@ const globalCards: Cards = {
   CHAT: ChatPostItem,
 };
 
-/** Draws a post. The selectors leave out posts that have no card. */
+/**
+ * Draws a post. A type without a view above is a reaction: the selectors leave out unknown types.
+ */
 export function FeedItem({ post }: PostProps) {
   const cards = post.kind === 'global' ? globalCards : userCards;
   const Card = cards[post.type] ?? ReactionItem;

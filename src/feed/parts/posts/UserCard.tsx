@@ -25,7 +25,7 @@ export function You() {
 }
 
 interface Props extends PostProps {
-  /** Replaces the friend's header. */
+  /** Shown at the top, in place of the friend's picture and name. */
   top?: ReactNode;
   hasTime?: boolean;
   /** Leaves out "du" under the viewer's own card. */
@@ -33,7 +33,10 @@ interface Props extends PostProps {
   children: ReactNode;
 }
 
-/** What somebody has done: the viewer's own on the right, a friend's on the left. */
+/**
+ * A post about what somebody has done. The viewer's own are on the right, those of friends on the
+ * left.
+ */
 export function UserCard({ post, top, hasTime, isUnsigned, children }: Props) {
   const { sender, self } = useSender(post);
   return (

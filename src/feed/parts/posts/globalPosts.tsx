@@ -21,7 +21,7 @@ const Sign = ({ source }: { source: string | number }) => (
   <Image source={source} recyclingKey={String(source)} style={styles.sign} />
 );
 
-/** On the sender's own page the header leads nowhere. */
+/** A post's header leads to the sender's page, unless that page is open already. */
 function useWayTo(path?: string) {
   const isElsewhere = use(PostPlaceContext) === 'start';
   return path && isElsewhere ? () => getHistory().navigate?.(path) : undefined;

@@ -51,7 +51,10 @@ export function VoteItem({ post }: PostProps) {
   );
 }
 
-/** Enough for every trophy. The text comes with the post, so a friend may make it endless. */
+/**
+ * Enough for the text of every trophy. A friend's device sends that text, and could make it
+ * endless.
+ */
 const MOST_LINES = 4;
 
 export function TrophyItem({ post }: PostProps) {
@@ -70,7 +73,10 @@ export function TrophyItem({ post }: PostProps) {
 
 const ARENA = 'arena_3Zm04HelnrMl1eeaoo51ws2e0rs.jpg';
 
-/** Characters that hold the place of a name until the text's markup has been parsed. */
+/**
+ * Characters that stand for the names until the text's markup has been parsed. Otherwise a username
+ * could bring markup of its own.
+ */
 const MARKS = { username: '\u{E000}', stadium: '\u{E001}', city: '\u{E002}' };
 
 export function CheckinItem({ post }: PostProps) {

@@ -9,12 +9,12 @@ import { HeaderAvatar, type HeaderProps } from './HeaderAvatar';
 import { editingHeight } from './headerSizes';
 
 interface Props extends HeaderProps {
-  /** Without it there are no buttons. The screen then has its own way out. */
+  /** Without `save`, the header has no buttons, so the screen needs its own way out. */
   save?: () => void;
   dirty: boolean;
 }
 
-/** The header of a screen on which the viewers edit something of theirs. */
+/** The header of the screens where viewers change their own profile and settings. */
 export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
   const t = useTexts();
   const goBack = useGoBack();

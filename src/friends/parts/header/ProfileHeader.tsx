@@ -21,7 +21,9 @@ import { RelationControls } from './RelationControls';
 
 const cog = require('@/assets/img/menu/settings.png');
 
-/** A long press shows the viewer's id, for those who test the app. */
+/**
+ * The name of the profile's owner. For those who test the app, a long press shows the id instead.
+ */
 function NameLine({ name, userId }: { name: string; userId: string }) {
   const [showsId, setShowsId] = useState(false);
   const text = showsId ? userId : name;
@@ -114,7 +116,7 @@ const styles = StyleSheet.create({
     color: baseColors.black,
     textAlign: 'center',
   },
-  // The background may be dark.
+  // Keeps the name readable on a dark background.
   plate: { backgroundColor: 'rgba(255, 255, 255, 0.8)' },
   rankBar: { height: rel(44), alignItems: 'center', justifyContent: 'center' },
   settings: {

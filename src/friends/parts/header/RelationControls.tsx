@@ -29,7 +29,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   const dispatch = useDispatch();
   const goBack = useGoBack();
   const { userId, state } = user;
-  // Remembers a press until the list of friends has a new state for this person.
+  // Remembers a press until the list of friends has a new state for this person, or the call fails.
   const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
   if (pressed && pressed.at !== state) setPressed(null);
 
@@ -119,7 +119,8 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
 
 const POINTER = rel(12);
 /**
- * The distance from the top to the middle of the round back button. The pills are level with it.
+ * How far the middle of the round back button is below the upper edge of the page. The button in
+ * the other corner is level with it.
  */
 const LEVEL = 40;
 

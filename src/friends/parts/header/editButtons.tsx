@@ -10,8 +10,7 @@ import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 import { Pill } from './Pill';
 
-/** The two ways out of an editing screen, in the corners of its header. */
-
+/** How far the save button is above the lower edge of the header. */
 export const BUTTONS_BOTTOM = Math.max(rel(34), rel(50) - headRoom);
 
 interface Props {
@@ -37,7 +36,7 @@ export function LeavePill({ children, onPress, disabled }: Props) {
   );
 }
 
-/** Pale while there is nothing to save. */
+/** The button that saves what the viewer has edited. It is pale while there is nothing to save. */
 export function SavePill({ children, onPress, dirty, disabled }: Props & { dirty: boolean }) {
   useUnsaved(dirty);
   return (

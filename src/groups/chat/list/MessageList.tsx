@@ -31,8 +31,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   function letOlderGo(visible: Row[]) {
     if (visible.at(-1)?.key === rows.at(-1)?.key) dispatch(olderLetGo({ groupId }));
   }
-  // Without rows, the list can't ask for the next page. A whole page may have only messages that
-  // aren't shown.
+  // The chat doesn't show every message. If it shows none of those that are loaded, the list has no
+  // rows. Nobody can then scroll up to load older messages, so load them here.
   const isEmpty = !rows.length;
   const hasOlder = useAppSelector((state) => chatOf(state, groupId).nextToken !== undefined);
   const reconnections = useReconnections('graphql');
@@ -50,8 +50,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
 
   const reactions = useRef<ReactionsHandle>(null);
   /**
-   * The rows as they were when the viewer began to choose a reaction. New messages would move the
-   * bubble away from under the choice.
+   * While the viewer chooses a reaction, the list keeps the rows that it had when they began. New
+   * messages would move the bubble away from the reactions beside it.
    */
   const [held, hold] = useState<Row[]>();
   const surroundings = useMemo<ChatSurroundings>(

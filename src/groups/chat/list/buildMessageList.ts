@@ -2,15 +2,16 @@ import type { ChatMessage } from '../../state/chat/chatSlice';
 import { kindOf } from '../../state/chat/kinds';
 import { dayOf } from '../messages/calendar';
 
-/** Messages that are shown together: several of one member, or one announcement, share or event. */
+/** Messages that are shown together: texts of one member, or one announcement, share or event. */
 export interface ChatListEntry {
-  /** The id of its oldest message. It may change when an older page comes. */
+  /** The id of the entry's oldest message. It may change when older messages are loaded. */
   id: string;
   newDay: boolean;
   messages: ChatMessage[];
 }
 
-// Cached, because the list is built anew for each message, and may have thousands.
+// Remembers the day of each message: whenever a message arrives, the list is built anew, and it may
+// have thousands.
 const days = new WeakMap<ChatMessage, number>();
 
 function dayOfMessage(message: ChatMessage): number {
@@ -22,8 +23,10 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Of the events before the first other message, keeps only the last one, and only if it is from the
- * same day.
+ * Drops the TV programme's messages, which are hidden, from the beginning of the chat. The last of
+ * them stays if it is of the same day as the first visible message (or of today, if none is
+ * visible). After one of an earlier day, the first visible message would get a heading with its
+ * day, and the top of a chat has no heading.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
@@ -33,7 +36,7 @@ function trimmed(messages: ChatMessage[]): ChatMessage[] {
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 
-/** Oldest first, like the messages. */
+/** Puts the messages of a chat into entries. Both lists begin with the oldest. */
 export function buildMessageList(messages: ChatMessage[]): ChatListEntry[] {
   const entries: ChatListEntry[] = [];
   trimmed(messages).forEach((message, index, all) => {

@@ -5,8 +5,9 @@ import { kindOf } from '../../state/chat/kinds';
 import { buildMessageList, type ChatListEntry } from './buildMessageList';
 
 /**
- * One row of the list. An older page may add a name or a day above an entry. Those are rows of
- * their own, so that every bubble keeps its key and its height, and the list doesn't jump.
+ * One row of the list. When older messages are loaded, a name or a day may be added above a bubble.
+ * Those are rows of their own, so that the bubble keeps its key and its height, and the list
+ * doesn't jump.
  */
 export type Row = { key: string } & (
   | { kind: 'day'; time: string }
@@ -34,7 +35,7 @@ function rowsOfEntry({ id, newDay, messages }: ChatListEntry, viewerId: string |
 
 /**
  * Returns a function that makes the rows of one list. A row that hasn't changed stays the same
- * object.
+ * object, so the list doesn't draw it again.
  */
 export function createRows() {
   let kept = new Map<string, Row>();

@@ -30,7 +30,8 @@ export function BubbleFrame({ message, self, style, children }: Props) {
       longPress?.({ messageId: message.id, top, height, hasReactions }),
     );
 
-  // In a browser, a key does the same as a long press when the bubble has the focus.
+  // In a browser, the Enter key and the space bar do the same as a long press on the focused
+  // bubble.
   function onKeyDown(event: { key: string; repeat: boolean; preventDefault(): void }) {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     event.preventDefault();
@@ -46,8 +47,8 @@ export function BubbleFrame({ message, self, style, children }: Props) {
         accessibilityActions={[{ name: 'longpress', label: t('choose', 'Välj en reaktion') }]}
         onAccessibilityAction={report}
         {...{ onKeyDown }}
-        // A browser would turn the end of the touch into a click on the picker, which is under the
-        // finger by then.
+        // After a long press, the reactions to choose from are under the finger. A browser would
+        // take the end of the touch for a click on one of them.
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}
       >

@@ -11,7 +11,7 @@ import { PICTURE, ProfilePic } from './ProfilePic';
 import { SenderName } from './SenderName';
 import { useSender } from './useSender';
 
-/** The name above messages of somebody else. */
+/** The sender's name. It stands above messages that aren't the viewer's own. */
 export function SenderLine({ memberId }: { memberId: string }) {
   return (
     <Text numberOfLines={1} style={styles.sender}>
@@ -22,11 +22,9 @@ export function SenderLine({ memberId }: { memberId: string }) {
 
 interface Props {
   message: ChatMessage;
-  /** Whether the message before it is from the same sender. */
+  /** Whether it directly follows a text of the same sender and day. */
   isSub: boolean;
-  /**
-   * Whether the next message is from somebody else. Then the sender's picture is beside this one.
-   */
+  /** Whether no such text follows this one. Then the sender's picture is beside it. */
   isLast: boolean;
 }
 

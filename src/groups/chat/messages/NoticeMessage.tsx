@@ -23,7 +23,10 @@ const tags = {
   h1: ({ content }: MarkupTag) => <B style={styles.heading}>{content}</B>,
 };
 
-/** The name is inserted after the markup has been parsed, so keep its placeholder until then. */
+/**
+ * Leaves `{{username}}` in the translated text. `Markup` puts the name there only after it has read
+ * the tags, so that brackets in a name are plain text.
+ */
 const LATER = { username: '{{username}}' };
 
 function Line({ children, username }: { children: string; username?: string | null }) {
@@ -36,7 +39,7 @@ function Line({ children, username }: { children: string; username?: string | nu
   );
 }
 
-/** The text begins with the member's name in bold. */
+/** The member's name: the text begins with it, in bold, as in "[b]Lo[/b] …". */
 const nameIn = (text: string) => (text.includes('[b]') ? text.split('[/b]')[0].slice(3) : '');
 
 const party = v.json(

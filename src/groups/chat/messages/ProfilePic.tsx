@@ -20,8 +20,8 @@ export const ProfilePic = ({ sender: { picture, jury } }: { sender: Sender }) =>
     color={juryColors(jury).main}
   >
     <Picture
-      // The row may have been used for somebody else, whose picture must not show while this one
-      // loads.
+      // The list uses its rows again for other messages. A new key removes the last sender's
+      // picture, which would otherwise show until the new one is loaded.
       key={picture}
       source={picture || defaultAvatar}
       otherwise={defaultAvatar}

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     marginBottom: rel(20),
   },
   told: { flexShrink: 1, fontSize: rel(16), color: baseColors.black },
-  // As wide as a full row of squares, on a tablet too.
+  // As wide as a full row of the squares that show the prediction, on a tablet too.
   bubble: { width: width - rel(62), paddingHorizontal: 0, paddingBottom: rel(30) },
   name: { fontSize: rel(16), textAlign: 'center', color: baseColors.black },
   alone: { marginBottom: rel(5) },

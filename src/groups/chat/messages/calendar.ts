@@ -5,7 +5,10 @@ import type { Texts } from '@/core/texts/texts';
 
 const DAY = 86_400_000;
 
-/** Counts calendar days, even if they have 23 or 25 hours. */
+/**
+ * The number of a day in the calendar. The next day has the next number, even if the clocks are
+ * changed in between and the day has 23 or 25 hours.
+ */
 export function dayOf(time: string | number): number {
   const date = new Date(time);
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
@@ -26,7 +29,7 @@ const WEEKDAYS = [
   ['saturday', 'I lördags {{time}}'],
 ] as const;
 
-/** For example "Igår 19:05". For a week ago or more, the date. */
+/** For example "Igår 19:05". The date, if that day is a week ago or more, or still to come. */
 export function calendarText(moment: string, t: Texts): string {
   const time = clockTime(moment);
   const daysAgo = dayOf(Date.now()) - dayOf(moment);

@@ -1,6 +1,8 @@
 import { createContext } from 'react';
 
-/** A bubble under a long press, and its position in the window. */
+/**
+ * The message that the viewer has pressed and held, and where its bubble is in the app's window.
+ */
 export interface PressedBubble {
   messageId: string;
   top: number;

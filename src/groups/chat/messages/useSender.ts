@@ -10,7 +10,7 @@ import { ChatContext } from './surroundings';
 
 export interface Sender {
   self?: boolean;
-  /** Whether this member has left the group or the app. */
+  /** Whether this member has left the group, or has no account any more. */
   isFormer?: boolean;
   username?: string | null;
   jury?: number | null;

@@ -14,7 +14,8 @@ interface Props {
 }
 
 /**
- * The reactions at the lower edge of a bubble: each picture once, and how many more have reacted.
+ * The reactions at the lower edge of a message: each picture once, and then how many further
+ * reactions there are, as in "+2".
  */
 export function MessageReactions({ reactions, left, onPress }: Props) {
   const t = useTexts('chat.reactions');

@@ -44,7 +44,7 @@ function Choice({ code, progress, onReaction }: Omit<Props, 'top' | 'onClose'> &
   );
 }
 
-/** The eight pictures, on a transparent layer. A tap anywhere else closes them. */
+/** The drawer with the eight reactions, on a transparent layer. A tap anywhere else closes it. */
 export function ReactionPickerModal({ top, progress, onReaction, onClose }: Props) {
   const t = useTexts('chat.reactions');
   const general = useTexts('messages.general');

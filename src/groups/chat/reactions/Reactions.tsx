@@ -13,7 +13,7 @@ import { FADE, placesAround } from './picker';
 import { DRAWER_HEIGHT, ReactionPickerModal } from './ReactionPickerModal';
 
 export interface ReactionsHandle {
-  /** Opens the picker at a bubble. */
+  /** Lets the viewer choose a reaction to the message in this bubble. */
   pick(bubble: PressedBubble): void;
   /** Shows who has reacted to a message. */
   show(messageId: string): void;
@@ -32,8 +32,8 @@ interface Props {
 }
 
 /**
- * Lies over the list, and shows everything that a bubble can open. The rows can't do that, because
- * they are reused.
+ * Lies over the list of messages, and shows the picker for a reaction, or who has reacted. The rows
+ * can't do that, because the list reuses them for other messages.
  */
 export const Reactions = memo(function Reactions({ groupId, onPicking, ref }: Props) {
   const dispatch = useDispatch();

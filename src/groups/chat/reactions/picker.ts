@@ -1,12 +1,15 @@
 import type { PressedBubble } from '../messages/surroundings';
 
-/** The height over which a shade fades out towards the bubble. */
+/**
+ * While the viewer chooses a reaction, the rest of the chat is darkened. Towards the pressed
+ * bubble, the darkness fades out over this height.
+ */
 export const FADE = 30;
 
-/** The side of a picture on a screen of this width. */
+/** The width and height of a reaction's picture, on a screen of this width. */
 export const unitOf = (screenWidth: number) => (screenWidth - 70) / 9;
 
-/** The pictures grow one after the other. The first one has its size at once. */
+/** The reactions' pictures grow one after the other. The first one has its full size at once. */
 export function scaleAt(progress: number, code: number): number {
   'worklet';
   const start = code / 9;
@@ -14,8 +17,9 @@ export function scaleAt(progress: number, code: number): number {
 }
 
 /**
- * The darkened areas above and below a bubble, and the upper edge of the drawer. All positions are
- * inside the list.
+ * Where the dark areas and the choice of reactions go, around the pressed bubble. `above` and
+ * `below` are the heights of the dark areas, without the strips in which they fade out. `drawer` is
+ * the distance from the top of the list to the choice of reactions.
  */
 export function placesAround(
   { top, height, hasReactions }: PressedBubble,

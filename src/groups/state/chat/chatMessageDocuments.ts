@@ -27,7 +27,10 @@ export const ADD_REACTION = `mutation AddReaction($input: CHATUpdateMessageInput
   CHATaddReaction(input: $input) { id groupId memberId reactions }
 }`;
 
-/** Always in the same format, because messages are sorted by this text. */
+/**
+ * The time of a message. It is always written in the same format, because messages are sorted by
+ * this text.
+ */
 const time = v.pipe(
   v.string(),
   v.check((text) => !Number.isNaN(Date.parse(text))),
@@ -46,7 +49,10 @@ const message = v.object({
   __typename: v.maybe(v.string()),
 });
 
-/** If there are no older messages, the token may be missing, or an empty text. */
+/**
+ * The token with which to ask for older messages. If there are none, the service may leave it out,
+ * or send an empty text.
+ */
 const nextToken = v.pipe(
   v.maybe(v.string()),
   v.transform((token) => token || undefined),

@@ -17,7 +17,10 @@ const message = (n: number) => ({
   memberId: 'vera',
   createdAt: new Date(n * 1000).toISOString(),
 });
-/** Newest first, with a token for the next page unless message 1 is included. */
+/**
+ * A page of messages, the newest first. It has a token for the next page, unless it ends with
+ * message 1, the oldest.
+ */
 const page = (...numbers: number[]) => ({
   items: numbers.map(message).reverse(),
   nextToken: numbers[0] > 1 ? `before ${numbers[0]}` : undefined,
@@ -98,6 +101,6 @@ test('a reaction outlives a repeated event, and a new first page brings the othe
     return chatOf({ chat: chatReducer(states.at(-1), reread) }, groupId).messages[1].reactions;
   };
   expect(rereadSince(reacted.length)).toBe('all');
-  // This page was requested before the viewer reacted.
+  // This page was requested before the viewer reacted, so it mustn't replace their reaction.
   expect(rereadSince(opened.length)).toBe('mine');
 });

@@ -11,9 +11,11 @@ export interface ChatMessage {
   /** ISO 8601 in UTC, so that sorting the texts sorts the times. */
   createdAt: string;
   content?: string;
-  /** Missing for what a member has written. */
+  /**
+   * The kind of message, such as a shared prediction. Missing for a text that a member has written.
+   */
   messageType?: string;
-  /** JSON: the members' reactions, in their order. */
+  /** JSON: the reaction of each member, in the order in which the members first reacted. */
   reactions?: string;
   __typename?: string;
 }
@@ -25,14 +27,14 @@ export interface MessagePage {
 }
 
 /**
- * Stands in place of a token when older messages were forgotten: the pages must be read again, from
+ * The value of `nextToken` when older messages were forgotten. Their pages must be read again, from
  * the newest on. No real token is empty.
  */
 export const FROM_THE_START = '';
 
 /**
- * So many visible messages are kept when older ones are forgotten. Nobody scrolls further back by
- * chance.
+ * How many visible messages of a long chat stay when the older ones are forgotten. Scrolling up
+ * loads the older ones again.
  */
 const KEPT = 100;
 
@@ -41,24 +43,23 @@ interface Chat {
   messages: ChatMessage[];
   nextToken?: string;
   isPaging: boolean;
-  /**
-   * Up to this time, there are no gaps between the messages. Between later ones there may be some.
-   */
+  /** Up to this time, no message is missing among the loaded ones. Later, some may be missing. */
   wholeUntil: string;
   /**
-   * How often the first page was requested: at the start, and after each gap in the subscription.
+   * How often the first page was requested. Each request means that messages may have been missed.
+   * So only the answer to the latest one proves that the chat is complete.
    */
   gaps: number;
   /**
-   * Whether the first page has been read since the last gap, so that new messages follow without
-   * one.
+   * Whether the latest request for the first page has been answered. If so, no message is missing
+   * between the newest one here and the next one that the subscription brings.
    */
   isCaughtUp: boolean;
   /** The id of the last message that was sent from this device. */
   sent?: string;
 }
 
-/** Not stored, and only for one viewer. */
+/** The chats of one viewer. They are forgotten when another one signs in, and at a restart. */
 interface ChatState {
   viewerId: string | null;
   chats: Partial<Record<string, Chat>>;
@@ -101,8 +102,9 @@ const byTime = ({ createdAt: one }: ChatMessage, { createdAt: other }: ChatMessa
 const later = (one: string, other = '') => (one > other ? one : other);
 
 /**
- * Adds the messages that have arrived. Of one that is held already, only the reactions can have
- * changed. If they haven't, it stays the same object, and isn't redrawn.
+ * Adds the messages that have arrived. A message that the chat has already is replaced only if its
+ * reactions have changed: nothing else in it can change. Otherwise it stays the same object, and
+ * isn't drawn anew.
  */
 function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
@@ -115,8 +117,8 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
 }
 
 /**
- * Replaces messages of the page that have come or changed in the chat since the page was requested:
- * the chat has the newer ones.
+ * Puts the chat's copy of a message into the page if that copy is newer: the message has arrived in
+ * the chat, or got reactions there, while the page was on its way.
  */
 function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
   const old = new Set(before);
@@ -126,7 +128,10 @@ function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]):
   return { ...page, items: page.items.map((item) => newer.get(item.id) ?? item) };
 }
 
-/** If a message comes a second time, keep the first one, which has newer reactions. */
+/**
+ * A message that the chat has already may arrive once more, without the reactions that it has got
+ * since. So keep the one in the chat.
+ */
 const withMessage = ({ messages }: Chat, message: ChatMessage) =>
   messages.some(({ id }) => id === message.id) ? messages : joined(messages, [message]);
 
@@ -170,8 +175,8 @@ export const chatReducer = reducerOf(initial)
     olderPageEnded,
     inChat(({ messages, nextToken }, { token, page }) => ({
       isPaging: false,
-      // The first page may have been read again meanwhile. Then the paging has begun anew, and this
-      // page no longer follows.
+      // If the token has changed, the first page was read again meanwhile. Then messages may be
+      // missing between this older page and the chat, so don't add it.
       ...(page &&
         token === nextToken && {
           messages: joined(messages, page.items),

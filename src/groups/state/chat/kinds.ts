@@ -10,7 +10,7 @@ export function kindOf({ memberId, messageType = '' }: Sent) {
 }
 
 /**
- * The events of the programme are among the messages of a chat, but don't show. There may be dozens
- * in a row.
+ * Whether the chat shows a message. It hides those that the TV programme writes into it, because
+ * dozens of them may come in a row.
  */
 export const isVisible = (message: Sent): boolean => kindOf(message) !== 'event';

@@ -25,7 +25,7 @@ function heard(membersAsOf: string | undefined, messages: ChatMessage[], nextTok
   );
 }
 
-/** When the list was read: before all messages, or after them. */
+/** When Otto's device read the list of members: before all messages, or after them. */
 const [BEFORE, AFTER] = [said(1, '').createdAt, said(5, '').createdAt];
 
 test.each<[string, string | undefined, ChatMessage[], boolean, string | undefined]>([

@@ -12,13 +12,14 @@ const CHANGES = [JOINED, LEFT, 'ANNOUNCEMENT_NAME_CHANGE', 'ANNOUNCEMENT_ICON_CH
 const isListed = (state: RootState, groupId: string, memberId: string) => {
   const { members, hasMoreMembers } = membershipOf(state, groupId) ?? {};
   const row = members?.find((one) => one.memberId === memberId);
-  // Nobody counts as gone until the members are loaded, or if only some of them are listed.
+  // While the list of members is missing or incomplete, somebody who isn't in it counts as a
+  // member.
   return row ? isJoined(row) : !members || !!hasMoreMembers;
 };
 
 /**
- * Whether a message tells of a change that the device may not know. Only members can write, so a
- * sender who isn't in the list of members has joined.
+ * Whether a message tells of a change in the group that the device may not know, such as a new name
+ * or a new member. Only members can write, so a sender who isn't in the list of members has joined.
  */
 export const isNews = (
   state: RootState,
@@ -36,19 +37,24 @@ const after = lruMemoize((messages: ChatMessage[], time: string) =>
 const messagesSince = (state: RootState, groupId: string, time: string) =>
   after(chatOf(state, groupId).messages, time);
 
-/** The id of the newest message that tells of a change since the list of members was read. */
+/**
+ * The id of the newest message that tells of a change in the group. Only messages since the list of
+ * members was read count.
+ */
 export function latestNews(state: RootState, groupId: string): string | undefined {
   const time = membershipOf(state, groupId)?.membersAsOf;
   return messagesSince(state, groupId, time ?? '').findLast(
-    // If nobody knows when the list was read, any message may be newer.
+    // If it isn't known when the list of members was read, any message may be newer.
     (message) => !time || isNews(state, groupId, message),
   )?.id;
 }
 
 /**
- * Whether a sender is in the group. What they have sent since the list of members was read counts
- * more than the list. If nobody knows when that was, only a message that they have joined or left
- * does.
+ * Whether somebody is in the group. The stored list of members may be old, so this first looks at
+ * their latest message since the list was read. If it says that they have left, they are out. Any
+ * other message shows that they are in, because only members can write. Without such a message, the
+ * list decides. If the app doesn't know when it read the list, this looks only at messages about
+ * joining and leaving.
  */
 export function isInGroup(state: RootState, groupId: string, memberId: string): boolean {
   const time = membershipOf(state, groupId)?.membersAsOf;

@@ -23,12 +23,12 @@ import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
 
 /**
- * A service that fails at one message each time mustn't hold up the group's next ones for ever.
- * After this time, the message goes back into its field. Without a connection, it waits on.
+ * If the service keeps failing for this long, a message goes back into the text field. Until then,
+ * the viewer can't send the group another one. Time without a connection doesn't count.
  */
 const PATIENCE = 5 * 60_000;
 
-/** By message: since when the service answers each try with a fault, and when it did so last. */
+/** By message id: the time of the service's first failure, and that of its last. */
 const faults = new Map<string, { since: number; last: number }>();
 
 function isHopeless(failure: unknown, { id }: OwnMessage): boolean {
@@ -37,8 +37,8 @@ function isHopeless(failure: unknown, { id }: OwnMessage): boolean {
   if (meaning === 'no' || meaning === 'noAnswer') return meaning === 'no';
   const last = Date.now();
   const earlier = faults.get(id);
-  // After a longer gap, the time counts anew: the app was in the background, and sent nothing
-  // meanwhile.
+  // If the last failure is long ago, the app was in the background, and sent nothing meanwhile. So
+  // count `PATIENCE` from now.
   const since = earlier && last - earlier.last < PATIENCE ? earlier.since : last;
   faults.set(id, { since, last });
   return last - since > PATIENCE;
@@ -48,8 +48,8 @@ const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
 
 /**
- * Waits for the message to show up in the chat. On a slow network that may be long before the
- * answer to the call, and whoever sees their message there wants to write the next one.
+ * Waits for the message to show up in the chat. On a slow network, that may happen long before the
+ * call is answered. The viewer can then write the next message at once.
  */
 function comesBack(own: OwnMessage) {
   let stop = () => {};
@@ -65,8 +65,8 @@ function comesBack(own: OwnMessage) {
 }
 
 /**
- * A message that has waited longer goes back into its field. The chat has gone on for a day, and
- * the message may no longer fit.
+ * How long a message may wait to be sent. Then it goes back into the text field: the chat has gone
+ * on for a day, and the message may be out of place by now.
  */
 const LONGEST_WAIT = 24 * 60 * 60_000;
 
@@ -78,7 +78,7 @@ function foundMessage({ groupId, id, sentAt }: OwnMessage, user: UserRecord) {
   return findMessage(reading, since, (message) => message.id === id).catch(() => undefined);
 }
 
-/** Puts a message back into its field, and tells the viewer. */
+/** Puts a message that couldn't be sent into the text field again, and tells the viewer. */
 const giveBack = (message: OwnMessage) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { groupId } = message;
@@ -111,8 +111,8 @@ const deliver = (own: OwnMessage) =>
       const answer = sendOperation(
         CREATE_MESSAGE,
         { input },
-        // `isSentOnce`, because the outbox sends the message again, unless it has shown up in the
-        // chat by then.
+        // `sendOperation` mustn't repeat a failed call. The outbox does that, unless the message
+        // has shown up in the chat by then.
         { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
@@ -143,8 +143,8 @@ const outbox = createOutbox<OwnMessage>(
 export const sendWaitingMessages = outbox.sendWaiting;
 
 /**
- * The message that the viewer has sent to a group, until the service has surely got it. There is
- * only one at a time.
+ * The message to a group that is still being sent. There is only one at a time. It ends when the
+ * service has surely got it, or when it goes back into the text field.
  */
 export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
   outbox.waitingIn(state).find((message) => message.groupId === groupId);
@@ -158,8 +158,8 @@ export const forgetReturned =
     void dispatch(returnedForgotten({ userId: viewerId(getState()), groupId }));
 
 /**
- * Puts a message into the outbox. There it stays on the device until the service takes or refuses
- * it.
+ * Puts a message into the outbox. There it stays, also after a restart, until the service has got
+ * it, or it goes back into the text field.
  */
 export const sendMessage =
   (groupId: string, text: string): Thunk<void> =>

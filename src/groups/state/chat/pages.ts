@@ -2,7 +2,7 @@ import { sendOperation, type Context } from '@/backend/graphql/sendOperation';
 import { GET_GROUP_MESSAGES, pageAnswer } from './chatMessageDocuments';
 import type { ChatMessage, MessagePage } from './chatSlice';
 
-/** Which messages somebody reads, and as whom. */
+/** Which group's messages are read, and the viewer who reads them. */
 export interface Reading {
   groupId: string;
   userId: string;
@@ -10,8 +10,8 @@ export interface Reading {
 }
 
 /**
- * Reads a page of messages: the newest or, with a token, older ones. A page may be empty although
- * others follow. Those are skipped.
+ * Reads a page of messages: the newest or, with a token, older ones. The service may send an empty
+ * page although there are older messages. Then this goes on to the next page.
  */
 export async function readPage(
   { groupId, userId, context }: Reading,
@@ -21,20 +21,20 @@ export async function readPage(
     const asked = { groupId, userId, nextToken };
     const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
     const page = answer.CHATgetGroupMessages;
-    // A token that leads back to its own page would never end.
+    // If the service names the same page as the next one, this loop would never end.
     if (page.nextToken === nextToken) return { items: page.items };
     if (page.items.length || !page.nextToken) return page;
     nextToken = page.nextToken;
   }
 }
 
-/** Looks for a message, at least as far back as `since`. */
+/** Looks for a message, from the newest back to the time `since`. */
 export async function findMessage(
   reading: Reading,
   since: number,
   isIt: (message: ChatMessage) => boolean,
 ): Promise<ChatMessage | undefined> {
-  // The newest messages come first. In a lively chat, the wanted one may be some pages back.
+  // In a lively chat, the message may be some pages back.
   for (let token: string | undefined; ;) {
     const { items, nextToken } = await readPage(reading, token);
     const found = items.find(isIt);

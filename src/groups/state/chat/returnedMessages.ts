@@ -13,8 +13,9 @@ export interface OwnMessage {
 }
 
 /**
- * Messages that the service has refused. Each is back in the field of its chat, also after a
- * restart, until the viewer sends it again or deletes it. They stay on the device after a sign-out.
+ * Messages that couldn't be sent. Each is back in the text field of its chat, also after a restart,
+ * until the viewer sends a message there or empties the field. They stay on the device after a
+ * sign-out.
  */
 interface ReturnedState {
   /** By viewer, then by group. */

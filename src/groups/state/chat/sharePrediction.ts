@@ -11,7 +11,7 @@ import { getUserPrediction } from '@/predictions/state/selectors';
 import type { ChatMessage } from './chatSlice';
 import { findMessage } from './pages';
 
-/** The services' clocks may differ by this much. */
+/** The services' clocks may differ by this much, so a message may seem older than it is. */
 const TOLERANCE = 60_000;
 
 export type Shareable =
@@ -21,8 +21,9 @@ export type Shareable =
 export type ShareContent = Shareable & { groupId: string };
 
 /**
- * Posts a prediction into a group's chat. Resolves with whether the chat has it. A second try first
- * looks for it there. If the prediction is empty, the stored one is shared.
+ * Posts a prediction into a group's chat. Resolves with whether the chat has it. After a failure,
+ * the next try first looks whether the chat has it already. If `content` has an empty prediction,
+ * the one that the viewer has on this device is posted.
  */
 export const sharePrediction = ({ groupId, type, content: given }: ShareContent) =>
   forViewer(async (dispatch, getState, user) => {

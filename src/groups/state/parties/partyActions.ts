@@ -22,8 +22,8 @@ import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
 /*
- * The thunks of the watch parties are in a file of their own, because the start needs the other
- * thunks of the groups, but not the date library.
+ * The thunks of the watch parties need the date library. They have a file of their own, so that the
+ * app can start without that library: the start needs only the other thunks of the groups.
  */
 
 const instant = v.pipe(
@@ -49,8 +49,8 @@ const party = v.pipe(
 const parties = v.listOf(party);
 
 /**
- * Resolves with whether the party exists. A second try first looks whether the first one has made
- * it.
+ * Creates a watch party, and resolves with whether it exists. If the answer to an earlier try was
+ * lost, the party may exist already. So the next try first looks for it.
  */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {
@@ -70,7 +70,7 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
         const body = { startTime, endTime, userId, groupId, userName };
         const made = await submitCreateWatchParty(body, v.maybe(party));
         if (made) return changed(dispatch, onCreateWatchParty(made));
-        // The party is made, even if the answer can't be read.
+        // An answer that can't be read also means that the party is made, so load it.
         await dispatch(listWatchParties(groupId));
         return true;
       },
@@ -98,6 +98,7 @@ export const removeWatchParty = (wpId: string, groupId: string) =>
   forViewer(async (dispatch) => {
     const which = { wpId, groupId };
     if (await succeeds(submitRemoveWatchParty(which))) changed(dispatch, onRemoveWatchParty(which));
-    // The party may be gone already, or only the answer was lost.
+    // Perhaps the party is gone all the same: somebody else has removed it, or only the answer was
+    // lost. So load the list again.
     else await dispatch(listWatchParties(groupId));
   });

@@ -14,8 +14,8 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
 /**
- * The milliseconds from the start to the end, without the date. Negative if the end is earlier in
- * the day.
+ * The milliseconds from the start to the end, as if both were on the same day. Negative if the end
+ * is earlier.
  */
 const lengthOf = ({ startTime, endTime }: PartyTimes): number =>
   timestamp(`2000-01-01T${endTime}`) - timestamp(`2000-01-01T${startTime}`);
@@ -46,7 +46,7 @@ const timesOf = (start: number, end: number): PartyTimes => ({
 
 const lastWhole = (unit: number, time: number) => time - (time % unit);
 
-/** At 19:40, for example, from 20:00 to 21:00. */
+/** The times that are filled in for a new party. At 19:40, for example: from 20:00 to 21:00. */
 export const proposedTimes = (now: number): PartyTimes =>
   timesOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
 

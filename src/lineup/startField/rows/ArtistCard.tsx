@@ -17,13 +17,13 @@ import { PlaceBadge } from './PlaceBadge';
 interface Props {
   item: FieldEntry;
   place: FieldPlace;
-  /** In this week's row, where the names are on the picture. */
+  /** true in the row of the current competition, where the names are on the picture. */
   isLarge: boolean;
   includeCountry: boolean;
   badge?: 'outcome' | 'place';
 }
 
-/** A card in the row of a competition. */
+/** An artist in the row of a competition: the picture and the names. */
 export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Props) {
   const tCountry = useTexts('countries.names');
   if (!item.contestant) return null;

@@ -29,14 +29,14 @@ interface Props {
   isCurrent?: boolean;
   /** Shows who has gone on to this competition, and the places that are still free. */
   isResults?: boolean;
-  /** The final has results, so its artists are in the order of their places. */
+  /** Whether this is the final, with results. Its artists are then in the order of their places. */
   isFinalWithResults?: boolean;
 }
 
 const GAP = rel(10);
 const LAST = Number.MAX_SAFE_INTEGER;
 
-/** The cards of a competition, side by side. */
+/** The artists of a competition, side by side. */
 export const CompRow = memo(function CompRow({
   comp,
   place,

@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A row of a scrolled page, whose pictures load when the viewer comes near. */
+/** A row of a long page. Its pictures load only when the viewer has scrolled close to it. */
 export function WhenNear({ approach, style, children }: Props) {
   const [isNear, setNear] = useState(false);
   const row = useRef<View>(null);

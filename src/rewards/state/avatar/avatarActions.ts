@@ -29,11 +29,14 @@ const category = v.object({
 const partList = v.object({ categories: v.listOf(category) });
 
 const choice = v.object({ item: v.numeric, variant: v.fallback(v.string(), 'default') });
-/** Somebody without an avatar may have an empty answer. */
+/** The saved choice in each category. For somebody without an avatar, the answer may be empty. */
 const outfit = v.nullish(v.tableOf(choice));
 const saved = v.fallback(v.object({ url: v.maybe(v.string()) }), {});
 
-/** How far above its category the later drawings of an item are. */
+/**
+ * A drawing without a `z-index` of its own gets that of its category. This number is added for all
+ * drawings of an item except the first, so that they lie above the first.
+ */
 const ABOVE = 10;
 
 async function sectionOf(listed: v.Infer<typeof category>, host: string): Promise<AvatarSection> {
@@ -53,7 +56,7 @@ async function sectionOf(listed: v.Infer<typeof category>, host: string): Promis
   return { category: listed.id, name: listed.name, items: await Promise.all(items) };
 }
 
-/** Resolves with false if the list couldn't be loaded. */
+/** Loads the list of all parts for avatars. Resolves with false if that fails. */
 export const getAvatarList = () =>
   forViewer(async (dispatch, getState, user) => {
     const host = getState().app.settings?.avatarList?.split('/', 3).join('/') ?? '';
@@ -64,13 +67,15 @@ export const getAvatarList = () =>
   });
 
 /**
- * Counts the saves that the service has accepted. An outfit that was requested before a save is out
- * of date.
+ * How many changes of avatars the service has accepted. If it accepts one while the app reads the
+ * viewer's avatar, the answer is out of date.
  */
 let saves = 0;
 const outfitsOnTheirWay = new Map<string, Promise<unknown>>();
 
-/** Resolves with false if it isn't known what the viewer has saved. */
+/**
+ * Reads which avatar the viewer has saved. Resolves with false if the app still doesn't know it.
+ */
 export const getUserAvatar = () =>
   forViewer(async (dispatch, getState, user) => {
     const savesBefore = saves;
@@ -85,7 +90,10 @@ export const getUserAvatar = () =>
     return getState().avatar.avatarFetched;
   });
 
-/** Removes the choices that were saved. Those made meanwhile stay. */
+/**
+ * Once the service has saved the choices in `sent`, removes them from the unsaved ones. What the
+ * viewer has chosen meanwhile stays.
+ */
 const dropChoices =
   (sent: AvatarChoices): Thunk<void> =>
   (dispatch, getState) => {
@@ -101,8 +109,8 @@ const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
 const saveInOrder = inOrder();
 
 /**
- * Lets the service make the profile picture from the saved and the unsaved choices. If it fails, the
- * viewer is told, and nothing changes.
+ * Lets the service make the profile picture from the saved and the unsaved choices. If it fails,
+ * the viewer is told, and nothing changes.
  */
 export const saveAvatar = (): Thunk => (dispatch) => {
   const screen = screenNow();
@@ -112,7 +120,7 @@ export const saveAvatar = (): Thunk => (dispatch) => {
 const submitChoices = (screen: AskingScreen) =>
   forViewer(async (dispatch, getState, user) => {
     const unsaved = getState().life.avatar ?? {};
-    // The call must include the saved outfit, or the avatar would lose everything else.
+    // The call replaces the whole outfit, so the app must first know the saved one.
     if (!getState().avatar.avatarFetched) await outfitsOnTheirWay.get(user.userId);
     if (!getState().avatar.avatarFetched) await dispatch(getUserAvatar());
     const { avatarFetched, userAvatar } = getState().avatar;

@@ -2,29 +2,33 @@ import { send } from '@/backend/http/send';
 import { files } from '@/device/storage/files';
 import type { AvatarLayerFile } from './avatarSlice';
 
-/** Each device fetches a drawing only once, so a changed one needs a new name. */
-
 function hashCode(text: string): number {
   let hash = 0;
   for (let at = 0; at < text.length; at++) hash = (31 * hash + text.charCodeAt(at)) | 0;
   return hash;
 }
 
-/** The file name for a drawing of an item. */
+/**
+ * The file name under which the device keeps a drawing of an item. Whoever changes a drawing must
+ * publish it under a new name, or devices that have the old one go on showing it.
+ */
 export function layerName(itemId: number, place: number, asset: string): string {
   const name = asset.slice(asset.lastIndexOf('/') + 1).replace('.svg', '');
   return `${itemId}-${place}-${Math.abs(hashCode(name))}`;
 }
 
-/** The sign-in page of a hotel's network also answers with 200, and may contain an svg. */
+/**
+ * Whether a text is an svg, and not a page that contains one: the sign-in page of a hotel's network
+ * also answers with 200.
+ */
 const isSvg = (text: string) =>
   /<svg[\s>]/.test(text) && /<\/svg>\s*$/.test(text) && !/<html/i.test(text);
 
 const downloads = new Map<string, Promise<string | null>>();
 
 /**
- * The drawing at an address, or null. The cache and all views share one request. A failure is
- * forgotten, so that the next caller tries again.
+ * Loads a drawing; null if that fails. Everybody who needs the same drawing shares one request. A
+ * failure is forgotten, so that the next caller tries again.
  */
 export function drawingAt(uri: string): Promise<string | null> {
   const download =
@@ -48,8 +52,8 @@ async function keep(uri: string, path: string): Promise<void> {
 }
 
 /**
- * The drawing from the device. If it isn't there, its address, while it is fetched for the next
- * time.
+ * The stored drawing. If it isn't on the device yet, this returns its address, and stores the
+ * drawing for the next time.
  */
 export async function getSvgFile(
   fileName: string,

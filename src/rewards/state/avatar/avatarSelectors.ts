@@ -11,11 +11,11 @@ export const UNLOCKED = 'unlocked';
 
 export const avatarParts = ({ avatar }: RootState) => avatar.avatarParts;
 
-/** The choice in a category, saved or not. */
+/** What the viewer has chosen in a category, such as the hair, saved or not. */
 export const choiceIn = ({ life, avatar }: RootState, category: string): AvatarChoice | undefined =>
   life.avatar?.[category] ?? avatar.userAvatar[category];
 
-/** A tap on the saved choice counts as a change too. */
+/** Whether there are choices to save. Even a tap on the choice that is already saved counts. */
 export const isAvatarDirty = ({ life, avatar }: RootState): boolean =>
   avatar.avatarParts.some(({ category }) => life.avatar?.[category]);
 
@@ -34,7 +34,7 @@ export const colouredItem = (items: AvatarItem[], choice?: AvatarChoice) =>
 export const itemWithId = (parts: AvatarSection[], id: unknown) =>
   parts.flatMap(({ items }) => items).find((item) => item.id === integer(id));
 
-/** An item in one of its colours. If it doesn't have that colour, it keeps its own. */
+/** An item and its chosen colour. Without `colour`, the item's drawings keep their own colours. */
 export interface Worn {
   item: AvatarItem;
   colour?: string;
@@ -57,7 +57,7 @@ export const getLocalAvatar = createSelector(
     }),
 );
 
-/** The items that ranks unlock, for every rank. */
+/** All items that ranks unlock, each with its rank. */
 const rankAssets = createSelector([({ pulse }: RootState) => pulse.ranks.rewards], (levels = []) =>
   levels.flatMap(({ r, rewards = [] }) =>
     rewards.filter(({ t }) => t === 'avatar').map(({ id }) => ({ id: integer(id), r })),

@@ -19,7 +19,7 @@ export interface AvatarLayerFile {
 }
 
 export interface AvatarItem {
-  /** Below 1 for "nothing". */
+  /** Below 1 for the choice "nothing", which removes the category's item. */
   id: number;
   category: string;
   layers: AvatarLayerFile[];

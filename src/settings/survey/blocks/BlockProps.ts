@@ -1,6 +1,6 @@
 import type { Alternative } from '../../state/surveyApi';
 
-/** The props of what is below a question's heading. */
+/** The props of a block: the part below a question's heading, in which the viewer answers. */
 export interface BlockProps {
   /** The text of the question. */
   heading: string;

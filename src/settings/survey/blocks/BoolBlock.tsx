@@ -9,7 +9,10 @@ import { useWording } from '../useWording';
 import type { BlockProps } from './BlockProps';
 import { Label } from './Label';
 
-/** From left to right. The service has "no" first. */
+/**
+ * The tick for "yes", then the cross for "no". `step` is the answer's index in the service's list,
+ * which begins with "no".
+ */
 const SIGNS = [
   {
     step: 1,

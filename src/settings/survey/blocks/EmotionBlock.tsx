@@ -20,7 +20,7 @@ const SECOND = 1000;
 const FIRST_EMOTION = FRAMES.miserable + (android ? 1 : 0);
 const TRACK = 30;
 
-/** The value that moves the mascot, and its animation while it sleeps and wakes up. */
+/** Lets the mascot sleep and wake up. `frame` is the moment of its animation that shows. */
 function useSleep(startsAsleep: boolean) {
   const [state, setState] = useState<'asleep' | 'waking' | 'awake'>(
     startsAsleep ? 'asleep' : 'awake',
@@ -40,13 +40,13 @@ function useSleep(startsAsleep: boolean) {
   return { frame, isAwake: state === 'awake', wake };
 }
 
-/** A scale of feelings. The face follows the finger, and the thumb jumps from step to step. */
+/** A slider for a feeling. The face follows the finger, but the knob jumps from step to step. */
 export function EmotionBlock({ heading, steps, index, setAnswer }: BlockProps) {
   const t = useTexts('survey.general');
   const wordsOf = useWording();
   const { frame, isAwake, wake } = useSleep(index === 0);
   const [step, setStep] = useState<number | null>(null);
-  // A ref, because a finger moves many times between two redraws.
+  // The step that was chosen last. A ref, because a finger moves many times between two redraws.
   const told = useRef(step);
 
   const follow = (place: number) => {

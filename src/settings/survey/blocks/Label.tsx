@@ -4,7 +4,8 @@ import { rel } from '@/core/deviceMetrics';
 import { H2 } from '@/ui/text/textStyles';
 
 /**
- * The current choice, or what to do. Its height is fixed, so that nothing moves when it changes.
+ * What the viewer has chosen or, before that, what to do. The height is fixed, so that nothing
+ * moves when the text changes.
  */
 export const Label = ({ children, isFaint }: { children: string; isFaint?: boolean }) => (
   <View style={[styles.box, isFaint && styles.faint]}>

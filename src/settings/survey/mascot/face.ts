@@ -1,4 +1,4 @@
-/** Important values of `frame`. */
+/** Moments of the mascot's animation, as values for its prop `frame`. */
 export const FRAMES = {
   breathedIn: 25,
   woken: 49,
@@ -9,8 +9,8 @@ export const FRAMES = {
 } as const;
 
 /**
- * In the units of the heart's drawing. Positive values move things down, except for the upper
- * eyelid.
+ * The mascot's face at rest. Lengths are in the units of its drawing. Positive ones move a part
+ * down, but the upper eyelid up.
  */
 const rest = {
   swell: 1,
@@ -125,7 +125,10 @@ const KEY_FRAMES = KEYS.map(([frame]) => frame);
 const POSES = KEYS.map(([, pose]) => ({ ...rest, ...pose }));
 const MEASURES = Object.keys(rest) as (keyof Pose)[];
 
-/** Between two key frames all values change evenly. */
+/**
+ * The mascot's face at a moment of the animation. Only the faces at some frames are written down.
+ * Between two of them, all values change evenly.
+ */
 export function poseAt(frame: number): Pose {
   'worklet';
   let next = 1;
@@ -140,7 +143,10 @@ const MIDDLE = 350;
 const EYES_AT = 235;
 const EYES_APART = 125;
 
-/** Two curves between the same corners. The first reaches `top` below them, the second `bottom`. */
+/**
+ * The shape of an eye, the mouth and more: two curves between the same corners. The first reaches
+ * `top` below the corners, the second `bottom`. A negative number means above them.
+ */
 function lens(x: number, y: number, reach: number, top: number, bottom: number, tilt = 0) {
   'worklet';
   const [left, right] = [x - reach, x + reach];

@@ -12,7 +12,7 @@ interface Props {
   onChange: () => void;
 }
 
-/** Shows what was entered before, with a way to change it. */
+/** Shows what the viewer has typed on an earlier page, and a button to change it. */
 export function EnteredBar({ label, value, change, onChange }: Props) {
   return (
     <View style={styles.bar}>

@@ -7,7 +7,7 @@ interface Props {
   isWhite?: boolean;
 }
 
-/** Says beside a button that it must be pressed again. */
+/** Says beside a button that no answer has come, so the viewer should press again. */
 export function NoAnswer({ isUnanswered, isWhite }: Props) {
   const t = useTexts('login.problems');
   const text = t('no_answer', 'Vi fick inget svar. Försök igen.');

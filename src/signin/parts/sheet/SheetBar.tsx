@@ -19,7 +19,7 @@ interface Props {
   hasLogo?: boolean;
 }
 
-/** The top of a sheet: the account's logo, and a cross to close it. */
+/** The top of a sheet: the logo of Brakko Konto, and a cross to close the sheet. */
 export function SheetBar({ onClose, isWhite = false, hasLogo = true }: Props) {
   const t = useTexts('messages.general');
   return (

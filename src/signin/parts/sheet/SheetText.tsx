@@ -11,7 +11,7 @@ interface Props {
 }
 
 interface HeadlineProps extends Props {
-  /** In the regular weight, as on the cards of the carousels. */
+  /** In the regular weight, not in semi-bold. */
   isLight?: boolean;
 }
 

@@ -15,7 +15,7 @@ interface Props {
   below?: ReactNode;
 }
 
-/** A sheet that is up from the start. Its content is in a frame. */
+/** A sheet that appears at once, without sliding up. `children` are in a frame. */
 export function StandingSheet({ isOpen, onClose, children, below }: Props) {
   return (
     <ModalLayer name={ACCOUNT_NAME} isOpen={isOpen} onClose={onClose} style={sheetStyles.sheet}>

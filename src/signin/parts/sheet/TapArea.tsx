@@ -6,7 +6,7 @@ import { presses } from '@/device/touch/presses';
 
 interface Props {
   children: ReactNode;
-  /** Called after the keyboard has closed. */
+  /** Called at each tap beside a field. */
   onTap?: () => void;
 }
 

@@ -1,4 +1,7 @@
-/** The colours of the sheets before the app itself. */
+/**
+ * The colours of the pages that come before the start page: sign-in, terms, guardian and
+ * introduction.
+ */
 export const sheetColors = {
   paper: '#FFF0D2',
   ink: '#282623',

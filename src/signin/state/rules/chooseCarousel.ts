@@ -2,7 +2,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 
 type Known = Partial<Pick<UserRecord, 'onboarding' | 'postal_code' | 'shareVidora'>>;
 
-/** For each carousel, whether the viewer has already done what it suggests. */
+/** For each carousel of the introduction: whether the viewer has already done what it suggests. */
 const isDone = [
   () => false,
   ({ postal_code }: Known) => String(postal_code ?? '').length === 5,
@@ -16,7 +16,11 @@ export interface CarouselChoice {
   stored?: number;
 }
 
-/** Chooses the carousel for this start. `count` of them are used. */
+/**
+ * At each of its first starts, the app introduces itself with one carousel: pictures to swipe
+ * through. This chooses the carousel for this start, if one is left. Only the first `count`
+ * carousels are in use.
+ */
 export function chooseCarousel(user: Known, count = 2): CarouselChoice {
   const due = Number(user.onboarding) || 0;
   if (due >= count) return {};

@@ -9,7 +9,7 @@ export const isEmailAddress = (text: string): boolean => ADDRESS.test(text);
 
 /**
  * Where the mail arrives: "milo+mor@…" is delivered to "milo@…", and so is an address in quotes or
- * wide letters.
+ * in full-width letters.
  */
 export const mailboxOf = (address: string): string =>
   address
@@ -18,8 +18,11 @@ export const mailboxOf = (address: string): string =>
     .replace(/^"(.*)"(?=@)/, '$1')
     .replace(/^([^+@]*)\+[^@]*(?=@)/, '$1');
 
-/** One space may be a mistake. Two mean that it isn't an address. */
+/**
+ * Removes the first space, which may be a mistake. If there are more, they stay, and the address
+ * counts as wrong.
+ */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');
 
-/** Show no error while an address has only just begun. */
+/** A text of a few letters is only the beginning of an address, so show no error for it. */
 export const isWorthAnError = (text: string): boolean => text.length > 5;

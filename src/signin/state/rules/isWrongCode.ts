@@ -4,7 +4,10 @@ import { stepAfter } from './stepAfter';
 
 const ABOUT_CODES = ['INVALID_CODE', 'INVALID_SECRET', 'INVALID_REQUEST', 'INVALID_INPUT'];
 
-/** Whether a code was refused because it is wrong. Any other reason has a text of its own. */
+/**
+ * Whether a code was refused because it is wrong. Failures with another reason have a text of their
+ * own, or lead to another step.
+ */
 export function isWrongCode(failure: unknown): boolean {
   const type = failureCode(failure);
   const hasOtherText = Object.hasOwn(errorTable, type) && !ABOUT_CODES.includes(type);

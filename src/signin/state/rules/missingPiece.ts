@@ -37,7 +37,7 @@ export function missingPiece(record: SignInRecord): MissingPiece | null {
   }
   if (!email.verified) return address;
   if (lacksPhone(record)) return withoutPhone(record.phone);
-  // Ask for the birth year even if it is known. The viewer would be in the app by now if the
-  // registration with that year hadn't failed.
+  // Only the birth year is left. Ask for it even if it is known: the registration with it must have
+  // failed, or the viewer would be in the app by now.
   return age;
 }

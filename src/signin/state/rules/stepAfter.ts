@@ -8,8 +8,9 @@ const next: Record<string, Step | undefined> = {
 };
 
 /**
- * The step that asks for what a login still needs. `undefined` if it needs nothing. Some logins
- * resolve with a failure, so pass in both results and rejections.
+ * The step that asks for what a login still needs. `undefined` if the login has succeeded, or has
+ * failed for another reason. Some logins resolve with a failure, so pass in both results and
+ * rejections.
  */
 export const stepAfter = (outcome: unknown): Step | undefined =>
   next[(outcome as { type?: string } | null | undefined)?.type ?? ''];

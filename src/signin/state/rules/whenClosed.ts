@@ -11,7 +11,10 @@ function isComplete({ type, userId, jury, ...record }: SignInRecord, termsVersio
   return hasAgreed && isKnown && (type === TYPE_GO || type === TYPE_AP);
 }
 
-/** What to do with a sign-in when its sheet has closed. */
+/**
+ * What to do when the viewer closes the sheet during a sign-in. "login": the account is complete,
+ * so log in. "resume": when the sheet opens again, it offers to complete the account.
+ */
 export function whenClosed(
   record: SignInRecord,
   termsVersion: number,

@@ -7,8 +7,8 @@ import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
 
 /**
- * Signs the stored user in when the app starts. Resolves when the login has begun, because the app
- * can start even if it fails.
+ * Signs the stored user in when the app starts. The app is ready once the login has ended, even
+ * with a failure, or after a few seconds without an answer.
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
@@ -17,7 +17,7 @@ export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   void waitBriefly(dispatch(startLogin())).then(() => dispatch(setAppReady(true)));
 };
 
-/** Nobody is stored, so the app is ready for a sign-in. */
+/** No viewer is stored, so the app is ready for a sign-in. */
 export const setNotLoggedIn = (): Thunk => async (dispatch) => {
   dispatch(setAppReady(true));
 };

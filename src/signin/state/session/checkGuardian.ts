@@ -11,20 +11,21 @@ import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
 /**
  * The viewer whose approval couldn't be read. It must be read later, or an approved child would be
- * kept from others the whole evening.
+ * treated as one without approval for the whole evening.
  */
 let owedTo: string | undefined;
 
 /**
- * Whether a guardian has approved this child, or none is needed at this age. The service says
- * "not-needed" of adults too, but nothing changes for them here.
+ * Whether a guardian has approved this child, or a child of this age needs no approval. The service
+ * says "not-needed" of adults too. For them this is false, so that their stored status stays as it
+ * is.
  */
 const isYes = (state: GuardianStatus['state'], user: UserRecord) =>
   state === 'approved' || (state === 'not-needed' && isChild(user.birthYear));
 
 /**
- * Reads whether a guardian has approved a child. The account service must know the birth year
- * first.
+ * Reads whether a guardian has approved a child. If the account service doesn't know the child's
+ * birth year yet, this sends it.
  */
 export async function checkGuardian(
   user: UserRecord,
@@ -36,10 +37,11 @@ export async function checkGuardian(
   const before = stored();
   const status = await checkGuardianApproval(user).catch(() => undefined);
   owedTo = status ? undefined : userId;
-  // Somebody else may be signed in by now, and the year would be sent with their token.
+  // If somebody else has signed in meanwhile, stop. Below, their token would be sent with this
+  // viewer's birth year.
   if (!status || globalStore.getState().user.currentUserId !== userId) return;
-  // If the stored status has changed during the call, it is newer: accepting new terms ends an
-  // approval.
+  // If the stored status has changed during the call, it is newer than the answer. For example, a
+  // child who accepts new terms needs a new approval.
   if (stored() !== before) return;
 
   if (lacksBirthYear(status.state)) {
@@ -62,5 +64,8 @@ const owedApproval = createDuty(async () => {
   return !user || user.userId !== owedTo;
 });
 
-/** Called whenever the services seem to be within reach: asks again if there was no answer. */
+/**
+ * Asks again whether a guardian has approved the child, if the last call got no answer. Called
+ * whenever the services seem to be within reach.
+ */
 export const readOwedApproval = (): Thunk => owedApproval.run;

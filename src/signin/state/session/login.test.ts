@@ -22,7 +22,10 @@ const ANSWER = {
   data: { votes: [{ e: 301, v: 2 }], predictions: {} },
 };
 
-/** The start's login, which gets this answer when the test calls the returned function. */
+/**
+ * Begins the login at the app's start. The service answers with `ANSWER` when the test calls the
+ * returned function.
+ */
 function begin() {
   const login = heldBack();
   startFakeServices(async ({ url }) => {
@@ -56,7 +59,8 @@ test('a late login takes nothing back that the viewer has done or sees', async (
   const answer = begin();
   dispatch(setAppReady(true));
   showOthers();
-  // Changed, and changed back: the answer may be from in between.
+  // The viewer changes the song, and changes it back. The login's answer may be from the time in
+  // between, so its song mustn't replace the viewer's.
   for (const favoriteSong of ['Vår', 'Snö']) dispatch(profileUpdated({ favoriteSong }));
   dispatch(profileUpdated({ voteVisible: false }));
   dispatch(topicsChosen('17'));

@@ -12,8 +12,9 @@ import { setClock } from './setClock';
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
 /**
- * Signs in an account that the contest knows. Somebody new to the app sees its intro first. Whoever
- * is signed in already may use the app meanwhile: what they do then is newer than the answer.
+ * Signs in an account that the contest knows. Its owner doesn't see the app's intro again
+ * (`hasSeenIntro`). A viewer who is signed in already may use the app during the call. What they do
+ * then is newer than the answer, and stays.
  */
 export const login =
   (user: SignInRecord, hasSeenIntro = true): Thunk<Promise<unknown>> =>
@@ -46,13 +47,14 @@ export const login =
       const intro = isInApp ? {} : { hasSeenIntro };
       return await dispatch(onLogin({ ...known, ...reply, pt, data, ...intro }));
     } catch (failure) {
-      // Nobody else may see the failure, or be signed out because of it.
+      // If the viewer has signed out meanwhile, drop the failure. Otherwise the next viewer could
+      // see it, or be signed out because of it.
       if (wasSignedIn && !isSignedIn()) return;
       const code = failureCode(failure);
       if (SHOWN.includes(code)) {
         const report: FailureReport = [failure, 'loginActionsIndex', 'login'];
         if (!wasSignedIn || code === 'GEO_BLOCK') return dispatch(errorCheck(report));
-        // The viewer can go on. The app logs in again later.
+        // The viewer is signed in already, so they can go on. The app logs in again later.
         await dispatch(tellOnce(report));
       }
       if (code !== 'USER_NOT_FOUND') throw failure;

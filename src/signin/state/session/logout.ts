@@ -15,7 +15,8 @@ import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
-// On a bad connection, signing out must not take longer than this.
+// How long signing out waits for each of its steps, so that a bad connection doesn't hold the
+// viewer up.
 const LONGEST_WAIT = 5000;
 
 const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
@@ -30,10 +31,11 @@ const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
 const cleanUp = (): Thunk => async (dispatch) => {
   const { navigate, startAnew } = getHistory();
   clearClient();
-  // Once the viewer sees that they are signed out, no token is left on the device.
+  // Wait until the device has stored this: when the viewer sees that they are signed out, no token
+  // may be left there.
   await handedDown.dispatchKept(startStopLife(false), userLoggedOut(), resetAll());
   navigate?.('/logout');
-  // Again, because a banner may have come meanwhile, and the next viewer must not see it.
+  // Clear the notices again: a banner may have come meanwhile, and the next viewer must not see it.
   dispatch(clearAllNotices());
   // Going back must not lead the next viewer to this one's pages.
   startAnew?.();
@@ -46,7 +48,10 @@ const stopTracking = (): Thunk<void> => (dispatch, getState) => {
   sdkTracker().clearActiveUserToken();
 };
 
-/** Resolves when the service has the viewer's last votes, or doesn't answer in time. */
+/**
+ * Resolves when the service has taken or refused the viewer's last votes, or hasn't answered in
+ * time.
+ */
 const votesSent = (userId: string): Promise<void> => {
   const isOut = () => !globalStore.getState().votes.votePipe[userId]?.length;
   if (isOut()) return Promise.resolve();
@@ -66,15 +71,16 @@ const leave = (): Thunk => async (dispatch, getState) => {
   void google.signOut();
   const user = currentUser(getState());
   dispatch(clearAllNotices());
-  // The main loop sends these votes at once, while there is still a token.
+  // Moves the viewer's last hearts into the pipe. The main loop notices that and sends them at
+  // once, while there is still a token.
   if (user) dispatch(fillVotePipe(user.userId));
 
   const pushRemoved = dispatch(removePushBeforeLogout());
   dispatch(stopTracking());
   await pushRemoved;
   void google.signOut();
-  // Again: removing the push token may have renewed the login, which was then shared with other
-  // apps.
+  // Clear the shared login again: removing the push token may have renewed the viewer's login,
+  // which was then shared with other apps.
   await Promise.race([clearData(), wait(LONGEST_WAIT)]);
   await dispatch(cleanUp());
 };
@@ -82,8 +88,8 @@ const leave = (): Thunk => async (dispatch, getState) => {
 let isLeaving = false;
 
 /**
- * Signs out. It resolves at once, and goes on telling the services. If a token is refused
- * meanwhile, that calls this function too, which then does nothing.
+ * Starts to sign the viewer out, and resolves at once. If a service refuses a token meanwhile,
+ * `logout` is called again. That second call does nothing.
  */
 export const logout = (): Thunk => async (dispatch, getState) => {
   if (isLeaving) return;

@@ -25,7 +25,7 @@ export const loginAnswer = v.pipe(
     ...personMembers,
     /** The server's time. */
     ts: v.maybe(v.numeric),
-    /** Bits of the push topics that the user wants. */
+    /** The push topics that the user wants, with one bit for each. */
     pt: v.maybe(v.numeric),
     data: v.maybe(
       v.object({ votes: v.maybe(v.listOf(receivedVote)), predictions: v.maybe(userPredictions) }),
@@ -34,24 +34,30 @@ export const loginAnswer = v.pipe(
   v.transform((answer) => withoutMissing(answer)),
 );
 
-/** A user's record, with data from the answer to the login. */
+/**
+ * A user's record, and more from the answer to the login: the viewer's votes and predictions
+ * (`data`), and their push topics (`pt`).
+ */
 export type LoginRecord = SignInRecord &
   Pick<v.Infer<typeof loginAnswer>, 'data'> & { pt?: number | string };
 
 // If the feed service doesn't answer, go on without it.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
 
-/** Whether the viewer uses the app already, as when a login is repeated after the start. */
+/**
+ * Whether the viewer uses the app already. That is so if the login at the start takes long, or is
+ * repeated later.
+ */
 const isInUse = ({ user, life }: RootState, { userId }: LoginRecord) =>
   life.appReady && user.currentUserId === userId;
 
 const storeLogin =
   ({ data, pt, ...record }: LoginRecord): Thunk<Promise<UserRecord>> =>
   async (dispatch, getState) => {
-    // The login itself may have renewed the tokens.
+    // The login itself may have renewed the tokens. Then those in `record` are old.
     const user = { ...record, ...newestPair(record) } as UserRecord;
-    // `CLEAN_UP` must come first, because it removes votes and predictions. If the viewer uses the
-    // app already, these stay, because a screen may show them.
+    // `CLEAN_UP` removes votes and predictions, so it must come before those of the login are
+    // stored. If the viewer uses the app already, leave it out, because a screen may show them.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
     dispatch(takeLoginVotes(user.userId, data?.votes));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
@@ -59,7 +65,8 @@ const storeLogin =
     const keepsTopics =
       getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
     if (!keepsTopics) dispatch(onTopics(pt ?? 1));
-    // If the app ends as soon as it shows, the next start must find the viewer.
+    // Wait until the device has stored the viewer: the app may be closed a moment later, and the
+    // next start must know who is signed in.
     await handedDown.dispatchKept(userLoggedIn(user), tmpCleanup());
     return currentUser(getState()) ?? user;
   };
@@ -75,7 +82,10 @@ const startServices =
 /** Who has signed in during lockdown, when the services must be free for the votes. */
 let waiting: string | undefined;
 
-/** Called when lockdown is over: starts for this viewer what their login has left out. */
+/**
+ * Called when lockdown is over. If the viewer has signed in during it, starts what their login has
+ * left out.
+ */
 export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());
   if (user && user.userId === waiting) void dispatch(startServices(user));
@@ -86,7 +96,7 @@ export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
 export const onLogin =
   (record: LoginRecord): Thunk =>
   async (dispatch, getState) => {
-    // If the viewer uses the app already, the loader belongs to something else.
+    // If the viewer uses the app already, the loader is there for something else, so leave it.
     if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
     preloadPicture(user.profileImage);

@@ -16,7 +16,7 @@ const owedProfile = createDuty(async () => {
 });
 
 /**
- * Called whenever the services seem to be within reach: reads the viewer's profile if that has
- * failed. Without its birth year an adult would be taken for a child.
+ * Reads the viewer's profile if the last try has failed: without the birth year in it, an adult
+ * would be taken for a child. Called whenever the services seem to be within reach.
  */
 export const readOwedProfile = (): Thunk => owedProfile.run;

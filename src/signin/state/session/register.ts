@@ -40,14 +40,14 @@ export const register =
         },
         loginAnswer,
       );
-      // A clock that is minutes wrong would keep the vote closed.
+      // Take the server's time. With a clock that is minutes wrong, the voting would stay closed.
       dispatch(setClock(reply.ts, begun));
       // Save the year only now: until the registration succeeds, the viewer may still correct it.
       // If saving fails, `requestPalvoProfile` tries again later.
       const saved = knownYear
         ? null
         : await submitUpdateProfile({ birthYear }, signingIn()).catch(() => null);
-      // The service may know another year already, which stays.
+      // If the service knows another year already, that one stays.
       const year = knownYear || saved?.birthYear || birthYear;
       const known = { termsKvintoVersion, jury: juryNumber(birthYear), ...reply };
       dispatch(updateUser({ ...known, birthYear: year, hasSeenIntro: false }));

@@ -5,8 +5,9 @@ import { checkGuardian } from './checkGuardian';
 import { startTracking } from './startTracking';
 
 /**
- * Starts what needs the viewer's birth year: reads whether a guardian has approved a child, and
- * allows usage tracking of others.
+ * Starts the usage tracking: for a child only after a guardian's approval, which `checkGuardian`
+ * reads, and for everybody older at once. `checkGuardian` is called for adults too: if the account
+ * service lacks their birth year, it sends that.
  */
 export const startByAge = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());

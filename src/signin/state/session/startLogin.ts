@@ -27,7 +27,8 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
   } catch (failure) {
     const isNobody = failureCode(failure) === 'USER_NOT_FOUND_KVINTO';
     if (isNobody) dispatch(leave());
-    // Ask again even after a refusal, because only a login brings the viewer's hearts.
+    // Only a login brings the viewer's hearts. So log in again later, even if the service has
+    // refused this login. But not if `isNobody`: `leave` has just signed that user out.
     dispatch(
       startLoginOver({
         isOwed: !isNobody,
@@ -38,7 +39,10 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
   }
 };
 
-/** For what only a login tells, such as the viewer's hearts: the next poll sends another one. */
+/**
+ * Call it if the app lacks something that only a login brings, such as the viewer's hearts. The
+ * main loop then logs the viewer in again.
+ */
 export const oweLogin = (): Thunk<void> => (dispatch, getState) => {
   dispatch(startLoginOver({ ...getState().life.startLogin, isOwed: true }));
 };

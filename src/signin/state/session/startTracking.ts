@@ -7,7 +7,7 @@ import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { setVexonId } from '@/core/life/lifeActions';
 
-/** Allows usage tracking, unless the user has an id for it already. */
+/** Begins usage tracking, unless it has begun already: then `vexonId` is the user's id for it. */
 export async function startTracking(
   user: UserRecord,
   dispatch: Dispatch,
@@ -17,7 +17,8 @@ export async function startTracking(
   try {
     const { idToken } = await getVexonId(user);
     const viewer = currentUser(globalStore.getState());
-    // A child may have accepted new terms meanwhile, to which no guardian has agreed yet.
+    // A child may have accepted new terms during the call. Until a guardian agrees to them too,
+    // nothing is tracked.
     if (viewer?.userId !== user.userId || isMinor(viewer)) return;
     if (idToken) {
       sdkTracker().setActiveUserToken(idToken);
@@ -25,6 +26,6 @@ export async function startTracking(
     }
     TrackCustomEvent('usersignedin', 'signedin');
   } catch {
-    // If it fails, nothing is tracked.
+    // If this fails, nothing is tracked until the next login tries again.
   }
 }

@@ -2,7 +2,7 @@ import { requestUser } from '@/backend/accounts/accountClient';
 import type { Thunk } from '@/core/store/actions';
 import type { SignInRecord } from '../tmpUserActions';
 
-/** Reads the account of these tokens, and adds it to the record. */
+/** Reads the account to which the record's tokens belong, and adds its fields to the record. */
 export const tavoLogin =
   (user: SignInRecord): Thunk<Promise<SignInRecord>> =>
   async () => {

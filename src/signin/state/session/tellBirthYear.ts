@@ -8,7 +8,10 @@ type State = GuardianStatus['state'];
 export const lacksBirthYear = (state: State): boolean =>
   state === 'not-found' || state === 'age-needed';
 
-/** Resolves with the service's answer. Without one, a child needs a guardian. */
+/**
+ * Sends the birth year. Resolves with whether a guardian must approve. If the service doesn't
+ * answer, a child needs the approval.
+ */
 export const tellBirthYear = (user: UserRecord): Promise<State> =>
   setGuardianApprovalYear(user).then(
     ({ state }) => state,

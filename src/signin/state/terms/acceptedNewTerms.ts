@@ -16,8 +16,8 @@ import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
 /**
- * Nobody waits for this call. When it is answered, the viewer may be signed in already, or somebody
- * else may be.
+ * Tells the contest's service that the viewer has accepted its terms. The sign-in doesn't wait for
+ * the answer. When it comes, the viewer may be signed in already, or somebody else may be.
  */
 const acceptKvintoTerms =
   (termsKvintoVersion: number): Thunk =>
@@ -44,16 +44,18 @@ const acceptAccountTerms =
   };
 
 /**
- * Accepts both terms for the person who is signing in, and reads the account, which is possible
- * now.
+ * Accepts the new terms of the account and of the contest for the person who is signing in. Then
+ * reads the account, which wasn't possible before.
  */
 export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const { termsVersion, termsKvintoVersion } = getState().app;
   const signingIn = () => getState().tmpUser.user;
   dispatch(acceptKvintoTerms(termsKvintoVersion)).catch(() => undefined);
   try {
-    // 0: an earlier press has accepted the terms. Go on to the renewal, which also shows whether
-    // the tokens have ended.
+    // `needTerms` is 0 if an earlier press has accepted the terms, but a later call has failed.
+    // Then don't accept them again, but go straight on to the renewal of the tokens. The old tokens
+    // may have ended while the new ones were lost on their way. Only the renewal tells that, and
+    // the viewer then signs in anew.
     if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
     dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();
@@ -61,8 +63,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     dispatch(updateUser({ termsVersion }));
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
-    // Only now it is known who this is. If the device remembers a guardian's approval of them, that
-    // was for the old terms.
+    // Only now it is known whose account this is. If the device remembers that a guardian has
+    // approved them, forget it: that was for the old terms.
     endApproval(account);
     if (account.userId) dispatch(termsAnswered({ userId: account.userId, termsKvintoVersion }));
     return dispatch(updateUser(account));

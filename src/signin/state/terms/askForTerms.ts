@@ -4,12 +4,15 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { textsOf } from '@/core/texts/texts';
 
 /**
- * The open question. After a "no" it stays until the viewer is signed out, which takes a while, so
- * that they aren't asked again meanwhile.
+ * The question whether the viewer accepts the new terms, while it is open. After a "no" it is kept
+ * until they are signed out. That takes a while, and they mustn't be asked again meanwhile.
  */
 let question: Promise<boolean> | undefined;
 
-/** The user who is asked. A user in the nether state may come back to the question. */
+/**
+ * The user who is asked. On the error screen (the "nether state") nobody is signed in. The question
+ * then still belongs to the last user, who may come back.
+ */
 function holder() {
   const { currentUserId, lastUserId } = globalStore.getState().user;
   return currentUserId ?? lastUserId ?? '';

@@ -8,14 +8,17 @@ import { meaningOf } from '@/core/values/failures';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
 
-/** Whether the terms of an earlier run are there. */
+/** Whether the device has the contest's terms from an earlier run. */
 export const hasTerms = ({ termsKvintoVersion, termsKvintoContent }: RootState['app']): boolean =>
   isHeld(termsKvintoVersion, termsKvintoContent);
 
 /** A failure as `errorCheck` takes it: its name, and where it has happened. */
 const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
 
-/** Loads the terms of the account and of the contest. If that fails, the stored ones are enough. */
+/**
+ * Loads the terms of the account and of the contest. If that fails, the stored ones are enough.
+ * Rejects only if the device has none of the contest.
+ */
 export async function getTerms(): Promise<void> {
   const { app } = globalStore.getState();
   try {

@@ -17,7 +17,7 @@ import { revalidateKvintoTerms, revalidateTerms } from './revalidateTerms';
 
 const { dispatch, getState } = globalStore;
 
-/** On a slow network, signing out takes a while. */
+/** If a test sets this promise, signing out waits for it, as on a slow network. */
 let leaving: Promise<void> | undefined;
 const mockLogout = jest.fn(async () => {
   await leaving;
@@ -34,7 +34,8 @@ let late: Promise<void> | undefined;
 const OLDER = { body: { isLatest: false } };
 const DOWN = new TypeError('Failed to fetch');
 /**
- * The answers to the next calls for the status, and to accept. After these, the services are well.
+ * What the account service answers next: `statuses` when the app asks whether the terms are
+ * accepted, `acceptances` when it accepts them. If a list is empty, the service answers as usual.
  */
 let statuses: Answer[] = [];
 let acceptances: Answer[] = [];
@@ -126,7 +127,8 @@ test('a no counts until the viewer has left, and no longer', async () => {
   const { answer, release } = heldBack();
   leaving = answer;
   const sent = start();
-  // A yes from before, which the contest hasn't heard of.
+  // The viewer has accepted the contest's terms before, but its service doesn't know that yet. The
+  // app mustn't tell it after the "no" to the account's terms.
   dispatch(termsAnswered({ userId: 'lo', termsKvintoVersion: 7 }));
   const call = Promise.allSettled([requestUser(signIn())]);
   await answers(1);
@@ -177,7 +179,7 @@ test.each([
     expect(sent.filter(({ url }) => consent.test(url))).toHaveLength(1);
     expect(me()).toMatchObject({ termsKvintoVersion: 7 });
 
-    // Tuva hasn't agreed to anything.
+    // The yes was Lo's. Tuva, who uses the same phone, must still be asked.
     signIn('tuva');
     void asking[other]();
     await pass(2000);

@@ -20,7 +20,7 @@ const NOT_ACCEPTED = new Failure({ type: 'NOT_ACCEPTED_TERMS' });
 
 const viewer = () => currentUser(globalStore.getState());
 
-/** Signs out a viewer who has declined, unless they have left already. */
+/** Signs out a viewer who has declined the terms, unless they have signed out already. */
 function end(asked: UserRecord) {
   if (viewer()?.userId === asked.userId) void globalStore.dispatch(logout());
 }
@@ -34,8 +34,8 @@ function acceptKvintoTerms(user: UserRecord) {
 }
 
 /**
- * Whether the viewer accepts the terms. If a call got lost, whoever has accepted this version
- * before needn't be asked again.
+ * Whether the viewer accepts the terms. If they have accepted this version already, and only the
+ * call that tells the service was lost, they aren't asked again.
  */
 async function agrees(
   { userId }: UserRecord,
@@ -46,7 +46,8 @@ async function agrees(
 }
 
 /**
- * Asks the viewer to accept new terms of the contest, whose services refuse nobody because of them.
+ * Asks the viewer to accept new terms of the contest. Its services also serve viewers who have
+ * accepted only older terms, so the app must ask by itself.
  */
 export async function revalidateKvintoTerms(): Promise<void> {
   const user = viewer();
@@ -56,7 +57,10 @@ export async function revalidateKvintoTerms(): Promise<void> {
 }
 
 async function acceptTerms({ userId }: UserRecord): Promise<void> {
-  /** The viewer with the newest tokens, which each call may renew. Throws if they have left. */
+  /**
+   * The viewer's record with the newest tokens, which each call may renew. Throws if the viewer has
+   * signed out meanwhile.
+   */
   const latest = () => {
     const user = viewer();
     if (user?.userId !== userId) throw NOT_ACCEPTED;
@@ -64,16 +68,18 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
   };
   await getTerms();
   const status = await requestTermsStatus(latest()).catch(() => null);
-  // Somebody else who has signed in meanwhile mustn't get this question.
+  // Stop here if somebody else has signed in meanwhile: they mustn't get this viewer's question.
   latest();
   const { termsVersion } = globalStore.getState().app;
-  // The terms were accepted on another device, or the answer to that was lost.
+  // `isLatest` is true if the viewer has accepted the terms already, on another device or by an
+  // earlier call whose answer was lost. Then don't ask again.
   if (status?.isLatest) endApproval(latest());
   else {
     if (!(await agrees(latest(), 'termsVersion'))) throw NOT_ACCEPTED;
     acceptKvintoTerms(latest());
     await submitTermsAccepted(latest(), termsVersion);
-    // Again: an answer with the guardian's approval of the old terms may have come meanwhile.
+    // `submitTermsAccepted` has ended the guardian's approval, which was for the old terms. End it
+    // again, because a late answer to an earlier call may have brought it back.
     endApproval(latest());
   }
   await refreshToken(latest());
@@ -82,13 +88,15 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
 
 const MOST_TRIES = 3;
 /**
- * Every refused call starts `revalidateTerms`. After a failure, that rejects at once for a while.
+ * Every call that is refused because of old terms starts `revalidateTerms`. After a failure, that
+ * function rejects at once for a while. Otherwise each such call would try it again.
  */
 const pauses = createTries();
 
 /**
- * Signs out only a viewer who declines. If the service can't take the consent, the calls that wait
- * for it fail as if there had been no answer, and a later call tries again.
+ * Asks the viewer to accept the terms, and signs them out if they decline. If the service can't
+ * store the consent, this tries three times. Then the calls that wait for it fail as if they had
+ * got no answer, and a later call tries again.
  */
 async function acceptOrLeave(user: UserRecord): Promise<void> {
   const tries = createTries();
@@ -111,7 +119,10 @@ async function acceptOrLeave(user: UserRecord): Promise<void> {
   }
 }
 
-/** By viewer, because the next one may sign in before the last one's has ended. */
+/**
+ * The calls of `acceptOrLeave` that haven't ended. By viewer, because somebody else may sign in
+ * before such a call has ended.
+ */
 const acceptances = new Map<string, Promise<void>>();
 
 /**

@@ -11,7 +11,8 @@ import { tmpCleanup, updateUser, type SignInRecord } from '../tmpUserActions';
 import { dialogFailure, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsApple';
-// With the same typographic apostrophe as the system's text.
+// A part of what iOS says when the person closes Apple's dialog, in lower case. The apostrophe is a
+// typographic one, as in that text.
 const CANCELLATION = 'the operation couldn’t be completed. (com.apple.authenticati';
 
 const TOLD: Record<string, string> = {
@@ -36,7 +37,10 @@ function isAhead(token: string): boolean {
   }
 }
 
-/** Apple sends the name only the first time, so later tries keep the one in the record. */
+/**
+ * Apple tells the name and the address only at the first try. So later tries take them from the
+ * stored record of this sign-in.
+ */
 const getApUser = (): Thunk<Promise<SignInRecord>> => async (_dispatch, getState) => {
   const { user } = getState().tmpUser;
   if (user.apToken && isAhead(user.apToken)) return user;
@@ -49,7 +53,8 @@ const getApUser = (): Thunk<Promise<SignInRecord>> => async (_dispatch, getState
       apToken: identityToken,
     };
   } catch (failure) {
-    // `globalStore`, because signing out must go on even if the viewer leaves this step.
+    // Sign out with the store's `dispatch`. This thunk's own `dispatch` throws once the viewer has
+    // left the step, and would stop the sign-out halfway.
     void globalStore.dispatch(logout());
     throw dialogFailure(failure, failureMessage(failure).toLowerCase().includes(CANCELLATION));
   }

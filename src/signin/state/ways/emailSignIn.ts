@@ -48,7 +48,10 @@ const codeRules: FailureRules = {
 
 type Challenge = { email: string; challenge: string; challengeMethod: 'S256' };
 
-/** Sends a code by mail that only this device can use. Returns the secret that proves it. */
+/**
+ * Sends a code by mail that only this device can use. Returns the secret that must be sent with the
+ * code.
+ */
 const askForCode =
   (
     email: string,
@@ -82,9 +85,10 @@ export const RegisterEmail =
   };
 
 /**
- * Exchanges a code for tokens. The service takes each code only once, so after a lost answer the
- * right one is refused: that rejects with CODE_USED. If only a later step has failed, the tokens are
- * here already.
+ * Exchanges a code for tokens. The service takes each code only once, so `triedCode` remembers the
+ * last one. If the service has taken it (`isTaken`), the tokens are in the record, and the same
+ * code needs no call. If the answer was lost, the service refuses the same code, and this rejects
+ * with CODE_USED.
  */
 const redeemCode =
   (email: string, code: string, challengeVerifier: string): Thunk<Promise<SignInRecord>> =>
@@ -94,14 +98,16 @@ const redeemCode =
     if (isSame && triedCode.isTaken) {
       return { type: TYPE_EMAIL, accessToken: held.accessToken, refreshToken: held.refreshToken };
     }
-    // Before the call, because the app may be closed during it.
+    // Store the code before the call. If the app is closed during the call, the next try must know
+    // that this code may be used up.
     dispatch(updateUser({ triedCode: { code, isTaken: false } }));
     try {
       const { accessToken, refreshToken } = await submitValidateEmail(
         { email, code, challengeVerifier },
         {},
       );
-      // As good as no answer: the code is used up for nothing.
+      // An answer without tokens is no use, but the service has now used up the code. So treat the
+      // answer as lost.
       if (!accessToken || !refreshToken) throw new Failure();
       TrackAction('brakko_login_email');
       const user = { type: TYPE_EMAIL, accessToken, refreshToken };
@@ -112,13 +118,14 @@ const redeemCode =
         throw renamed(failure, 'CODE_USED');
       }
       // Forget the code only after a clear refusal. After any other failure, the service may have
-      // taken it.
+      // used up the code, and refuse it at the next try. Then the viewer must read that the code is
+      // used up, not that it is wrong.
       if (meaningOf(failure) === 'no') dispatch(updateUser({ triedCode: null }));
       throw failure;
     }
   };
 
-/** Checks the code, and reads its account. */
+/** Checks the code from the mail, and reads the account to which it belongs. */
 export const validateEmail =
   (email: string, code: string, challengeVerifier: string): Thunk<Promise<Action<SignInRecord>>> =>
   async (dispatch) => {

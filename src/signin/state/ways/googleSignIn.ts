@@ -38,7 +38,8 @@ const getGoUser =
       return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId, isSamePerson);
     } catch (failure) {
       void google.signOut();
-      // `globalStore`, because signing out must go on even if the viewer leaves this step.
+      // Not the thunk's own `dispatch`: it throws once the viewer leaves this step, and signing out
+      // must go on.
       void globalStore.dispatch(logout());
       throw dialogFailure(failure, isCancelled(failure));
     }

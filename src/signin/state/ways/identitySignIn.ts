@@ -30,7 +30,8 @@ const takeAccount =
 export const enter = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const signingIn = () => getState().tmpUser.user;
   const hasAgreed = () => signingIn().termsVersion === getState().app.termsVersion;
-  // The account may know newer terms than an app that has been open for long.
+  // The viewer may have accepted newer terms than this app has read. So read the latest before
+  // asking for consent.
   if (!hasAgreed()) await getTerms().catch(() => undefined);
   if (!hasAgreed()) throw new Failure({ type: 'ACCEPTED_TERMS_OUTDATED' });
   await dispatch(requestPalvoProfile());
@@ -55,14 +56,17 @@ export const registerWithIdentity =
 /** The failure when the dialog of Google or Apple was closed. */
 const CANCELED = new Failure({ type: 'CANCELED' });
 
-/** The failure of a dialog as one that the sign-in understands: closed, or without an answer. */
+/**
+ * Turns an error of Google's or Apple's dialog into a failure that the sign-in handles: either the
+ * dialog was closed, or no answer has come.
+ */
 export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
   isCancelled ? CANCELED : new Failure({ cause });
 
 /**
- * Call it when a login with Google, Apple or another app's tokens has failed. It resolves once a
- * prompt shows `told`, and rejects with what the sign-in sheet must handle: a closed dialog, a call
- * without an answer, or somebody who must register or accept terms first.
+ * Call it when a login with Google, Apple or another app's tokens has failed. It rejects if the
+ * sign-in sheet can go on: after a closed dialog or a call without an answer, or if the person must
+ * register or accept terms first. After any other failure it shows `told` in a prompt.
  */
 export const endLogin =
   (failure: unknown, told: unknown, where: Where): Thunk =>

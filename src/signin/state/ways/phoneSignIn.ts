@@ -48,7 +48,8 @@ export const validatePhone =
       return dispatch(failSignIn(failure, codeRules, [AREA, 'validatePhone', ALERT_LAYOUT_SIGNIN]));
     }
     const accounts = user.accounts ?? [];
-    // Since the number was entered, the account may list it in another form, such as with +46.
+    // The account may by now list the number in another form than the viewer has typed, such as
+    // with +46.
     const entered = accounts.find(({ type, value }) => type === TYPE_PHONE && isSame(value, phone));
     const confirmed = { type: TYPE_PHONE, value: entered?.value ?? phone, verified: true };
     const others = accounts.filter(({ type }) => type !== TYPE_PHONE);

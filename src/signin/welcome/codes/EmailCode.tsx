@@ -13,13 +13,15 @@ import { useStepAction } from '../steps/useStepAction';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
-/** The code at the end of a link from a mail. Shorter links have none. */
+/**
+ * The code at the end of a link from a mail. Other links to the app arrive here too, so the link
+ * must be long, and its last part as long as a code.
+ */
 function codeIn(address: string): string | undefined {
   const end = address.slice(address.lastIndexOf('/') + 1);
   return address.length > 40 && end.length === 6 ? end : undefined;
 }
 
-/** Asks for the code from the mail. */
 export function EmailCode({ secret, ...props }: StepProps & { secret: string | false }) {
   const t = useTexts('login.page_4');
   const dispatch = useDispatch();

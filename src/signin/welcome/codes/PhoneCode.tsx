@@ -17,7 +17,6 @@ import { useStepAction } from '../steps/useStepAction';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
-/** Asks for the code from the SMS. */
 export function PhoneCode(props: StepProps) {
   const t = useTexts('login.page_6');
   const dispatch = useDispatch();

@@ -30,10 +30,10 @@ export function useCode(loading: boolean, check: (code: string) => Promise<StepR
 
   return {
     problem,
-    /** Another number for each code that was sent, so that the boxes begin empty. */
+    /** Rises when the viewer is sent a new code, so that the boxes for it begin empty. */
     round,
     enter(entry: string) {
-      // Empty boxes report themselves when they appear.
+      // The boxes for the code call this when they appear, still empty. Ignore that.
       if (!entry && !code) return;
       setCode(entry);
       setProblem(null);
@@ -41,7 +41,7 @@ export function useCode(loading: boolean, check: (code: string) => Promise<StepR
       isFirst.current = false;
       void run(entry);
     },
-    /** Takes a code that wasn't typed, and checks it. */
+    /** Takes the code from the link in a mail, and checks it. */
     take(entry: string) {
       setCode(entry);
       void run(entry);

@@ -24,14 +24,17 @@ const agreeToNewTerms = (): StepAction => async (dispatch, getState) => {
 
 const goOn = (): StepAction => async (dispatch, getState) => {
   const { needTerms, accessToken, type, email, flow } = getState().tmpUser.user;
-  // 0 means that the terms are accepted, but the viewer is still here because a later answer was
-  // lost.
+  // With a token, the viewer has an account. If `needTerms` is 1, it must accept new terms. If it
+  // is 0, an earlier press has accepted them, but a later call failed. Then this goes on after the
+  // terms.
   if (needTerms !== undefined && accessToken) return dispatch(agreeToNewTerms());
-  // Without a token, only a registration can say that the viewer agrees. It also shows whether
+  // Without a token, the viewer can accept the terms only by registering. That also shows whether
   // there is an account already.
   if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
   if (type !== TYPE_GO && type !== TYPE_AP) return {};
-  // An earlier press may have found out that there is an account.
+  // With Google or Apple, register too. But if an earlier press has found an account, `flow` is
+  // "login". Then log in, unless the service still wants terms accepted (`needTerms`): only
+  // registering does that.
   return dispatch(flow === 'register' || needTerms ? registerWith(type) : loginWith(type));
 };
 
@@ -45,8 +48,8 @@ const isRefused = (failure: unknown) =>
 const LONGEST_LOADING = 3000;
 
 /**
- * Accepts the terms, for an account that must agree again or for a new one, which is created here.
- * `loadingTerms` ends when the latest terms are loaded.
+ * Accepts the terms. If the viewer is new, this also creates their account. `loadingTerms` ends
+ * when the latest terms are loaded.
  */
 export const agree =
   (loadingTerms?: Promise<unknown>): StepAction =>

@@ -9,8 +9,8 @@ import type { StepAction } from './StepAction';
 const rules = { USER_NOT_FOUND_KVINTO: { isQuiet: true } };
 
 /**
- * Signs an account in to the contest. If the contest doesn't know it, the next step asks for the
- * birth year.
+ * Signs an account in to the contest. If the contest doesn't know it, this rejects, and
+ * `withRecovery` leads to the step that asks for the birth year.
  */
 export const enterContest =
   (record: SignInRecord, hasSeenIntro?: boolean): StepAction =>
@@ -21,7 +21,7 @@ export const enterContest =
     return {};
   };
 
-/** Goes on with an account that needs no other code. */
+/** Goes on with an account that has nothing left to confirm with a code. */
 export const enterVerified = (): StepAction => async (dispatch, getState) => {
   const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
   return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));

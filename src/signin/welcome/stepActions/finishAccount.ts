@@ -12,13 +12,17 @@ import type { StepAction } from './StepAction';
 
 const AREA = 'loginActionsIndex';
 
-/** Registers the account for the contest. If the contest knows it already, it only signs in. */
+/**
+ * Registers the account for the contest. If the contest knows the account already, the viewer is
+ * only signed in.
+ */
 export const enterWithBirthYear =
   (birthYear: number): StepAction =>
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
     const hasTried = !!signingIn().birthDate;
-    // If the profile couldn't be read before, read it now: a birth year that it has must stay.
+    // If the profile couldn't be read before, read it now. It may have a birth year, which must
+    // stay.
     if (getState().life.isProfileOwed) await dispatch(requestPalvoProfile());
     try {
       await dispatch(register(birthYear));
@@ -26,7 +30,8 @@ export const enterWithBirthYear =
       if (failureCode(failure) !== 'ACCOUNT_EXISTS') {
         return dispatch(failSignIn(failure, {}, [AREA, 'register', ALERT_LAYOUT_SIGNIN]));
       }
-      // If an earlier press has registered it and the answer was lost, the viewer is still new here.
+      // There is an account already. If an earlier press has registered it (`hasTried`), only the
+      // answer was lost. Then the viewer is new here, and must still see the intro.
       return dispatch(enterContest({ birthYear, ...signingIn() }, !hasTried));
     }
     return {};
@@ -35,8 +40,9 @@ export const enterWithBirthYear =
 const PHONE_STEPS: Step[] = [Step.phone, Step.phoneCode];
 
 /**
- * Goes on with an almost complete account, at the step for what it still needs. If there are new
- * terms by now, or its session has ended, that comes first, before anything is typed in vain.
+ * Goes on with an almost complete account, at the step for what is still missing. Before that it
+ * reads the account: if there are new terms, or the session has ended, the viewer must deal with
+ * that first. Otherwise the service would refuse what they type.
  */
 export const resume =
   (step: Step): StepAction =>
@@ -49,7 +55,8 @@ export const resume =
         return dispatch(failSignIn(failure, {}, [AREA, 'tavoLogin', ALERT_LAYOUT_SIGNIN]));
       }
     }
-    // The number may have been confirmed elsewhere, and can't be added twice.
+    // The phone number may have been confirmed on another device meanwhile. It can't be added
+    // twice, so skip that step.
     if (PHONE_STEPS.includes(step) && hasConfirmedPhone(getState().tmpUser.user)) {
       return dispatch(enterVerified());
     }

@@ -34,7 +34,10 @@ const phone = { type: 'phone', value: PHONE, verified: true };
 const refusal = (type: string, status = 400): Answer => ({ status, body: { type } });
 const BUSY = { status: 503, body: '<h1>503</h1>' };
 
-/** The account service, as strict as it may be: old terms or an old token open nothing. */
+/**
+ * What the account service knows. It refuses old tokens, and accounts that haven't accepted the
+ * latest terms.
+ */
 let latest: number;
 let accepted: number;
 let accounts: object[];
@@ -124,16 +127,18 @@ const viewerNow = () => currentUser(globalStore.getState());
 const viewer = () => viewerNow()?.userId;
 const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 
-/** The step opens, and "Jag godkänner" is pressed. */
+/** Opens the step with the terms, and presses "Jag godkänner". */
 const acceptsTerms = () => run(agree(getTerms()));
 
-/** Somebody whose account was read before, when version 1 of the terms was the latest. */
+/**
+ * Begins the sign-in of somebody whose account was read when version 1 of the terms was the latest.
+ */
 function begin(record: SignInRecord = {}) {
   [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];
   accounts = record.accounts ?? [email];
   sent = startFakeServices(answer);
   const { settings } = globalStore.getState().app;
-  // During lockdown, a login loads nothing else.
+  // During lockdown, no other calls follow a login. These tests don't need any.
   dispatch(getSettingsSuccess({ settings: { ...settings, lockdown: 1 } }));
   dispatch(setTerms({ tavo: terms() }));
   dispatch(setKvintoTerms({ kvinto: terms() }));
@@ -175,7 +180,8 @@ test('whoever has accepted terms isn’t asked again because the contest hears o
   await until(() => !!viewerNow()?.termsKvintoVersion || !!globalStore.getState().life.prompt);
   expect(globalStore.getState().life.prompt).toBeNull();
 
-  // The next viewer on this phone hasn't accepted anything.
+  // Now somebody else signs in on this phone. The late answer is about the viewer before, and must
+  // not count for them.
   dispatch(userLoggedOut());
   signIn('lo');
   late.release({ sealed: {} });

@@ -16,8 +16,8 @@ import { enterVerified } from './enterContest';
 import type { StepAction } from './StepAction';
 
 /**
- * Sends a code by mail. If nobody has this address, the next step shows the terms for a new
- * account.
+ * Sends a code by mail. If no account has this address, the next step shows the terms for a new
+ * one.
  */
 export const askForEmailCode =
   (email: string): StepAction =>
@@ -32,7 +32,7 @@ export const askForEmailCode =
       // The next step shows the terms, and must know for whose account.
       if (asksForTerms(failure)) dispatch(updateUser(owner));
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
-      // The new account gets nothing from one that was begun before.
+      // Forget an account that was begun before, so that the new one gets nothing from it.
       dispatch(tmpCleanup());
       dispatch(updateUser({ ...owner, flow: 'register' }));
       return { secret: false, step: Step.terms };
@@ -40,8 +40,8 @@ export const askForEmailCode =
   };
 
 /**
- * Sends a new code for an account that was begun. If that fails, the account stays, and can be tried
- * again.
+ * Sends a new code for an account that was begun, but not completed. If that fails, the begun
+ * account stays, so that the viewer can try again.
  */
 export const resumeWithEmail =
   (email: string): StepAction =>
@@ -50,15 +50,18 @@ export const resumeWithEmail =
       return { secret: await dispatch(LoginEmail(email)), step: Step.emailCode };
     } catch (failure) {
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
-      // `LoginEmail` shows no prompt for an unknown address, because another step follows
-      // elsewhere. Here the press would seem to do nothing.
+      // `LoginEmail` shows no prompt for an unknown address, because `askForEmailCode` goes on to
+      // the terms then. Here nothing would follow, so show one.
       const where = ['loginActionsEmail', 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN];
       await dispatch(errorCheck([failure, ...where]));
       return {};
     }
   };
 
-/** Creates a new account for an address, whose owner must then type the code. */
+/**
+ * Creates a new account for an address, and sends a code there. If the address has an account
+ * already, the code is for that one.
+ */
 export const registerAddress =
   (email: string): StepAction =>
   async (dispatch) => {
@@ -77,18 +80,23 @@ const replaceCode =
     return { ...result, hasNewCode: !!result.secret };
   };
 
-/** Checks a code from a mail. An account without a verified phone number must then add one. */
+/**
+ * Checks a code from a mail. If the account has no verified phone number, the next step asks for
+ * one.
+ */
 export const redeemEmailCode =
   (email: string, code: string, secret: string | false): StepAction =>
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
-    // The secret in the record is still there after a restart.
+    // `secret` comes from the step before, and is lost if the app restarts. The stored record of
+    // whoever is signing in still has it.
     const verifier = signingIn().secret || secret || '';
     try {
       await dispatch(validateEmail(email, code, verifier));
     } catch (failure) {
       if (failureCode(failure) === 'CODE_USED') return dispatch(replaceCode(email));
-      // The code was right if only a later call has failed.
+      // If the service has accepted the code (`isTaken`), only a later call has failed. So don't
+      // call the code wrong.
       if (signingIn().triedCode?.isTaken || !isWrongCode(failure)) throw failure;
       return { isRefused: true };
     }

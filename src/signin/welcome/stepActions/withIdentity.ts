@@ -22,14 +22,16 @@ export const enterWithApple = (): StepAction => enterWith(loginAp());
 export const loginWith = (provider: Provider): StepAction =>
   enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());
 
-/** Creates an account for somebody who signs in with Google or Apple. */
+/**
+ * Creates an account for somebody who signs in with Google or Apple. If they have one already,
+ * signs them in.
+ */
 export const registerWith =
   (provider: Provider): StepAction =>
   async (dispatch, getState) => {
     try {
       await dispatch(registrations[provider]());
     } catch (failure) {
-      // The person has an account already.
       if (failureCode(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));
       throw failure;
     }

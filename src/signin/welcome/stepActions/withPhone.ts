@@ -13,7 +13,7 @@ import { updateUser } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
 import type { StepAction } from './StepAction';
 
-/** Reads whether the account has a confirmed number after all. Only then its owner may go on. */
+/** Reads the account again, and tells whether its phone number is confirmed by now. */
 const isConfirmed = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   const account = await dispatch(tavoLogin(getState().tmpUser.user)).catch(() => null);
   if (account) dispatch(updateUser(account));
@@ -21,8 +21,8 @@ const isConfirmed = (): Thunk<Promise<boolean>> => async (dispatch, getState) =>
 };
 
 /**
- * For a number that can't be added, because the account has one already. If that one isn't
- * confirmed yet, its code can still be typed.
+ * The viewer has entered a phone number, but the account has one already. If that older number is
+ * confirmed, they are signed in. If not, they can type the code that was sent to it.
  */
 const goOnWithKnownPhone =
   (failure: unknown): StepAction =>
@@ -38,7 +38,6 @@ const goOnWithKnownPhone =
 
 const NO_NUMBER = ['INVALID_REQUEST', 'INVALID_INPUT'];
 
-/** Sends a code by SMS. */
 export const askForPhoneCode =
   (phone: string): StepAction =>
   async (dispatch, getState) => {
@@ -52,7 +51,6 @@ export const askForPhoneCode =
     return { step: Step.phoneCode };
   };
 
-/** Sends another code to the same number. */
 export const resendPhoneCode = (): StepAction => async (dispatch, getState) => {
   const { isRefused = false, step } = await dispatch(
     askForPhoneCode(getState().tmpUser.user.phone ?? ''),
@@ -62,8 +60,8 @@ export const resendPhoneCode = (): StepAction => async (dispatch, getState) => {
 };
 
 /**
- * Checks a code from an SMS. The service takes it only once, so after a lost answer the account
- * tells whether the number is confirmed.
+ * Checks a code from an SMS. The service takes each code only once. So if its answer was lost and
+ * the code is refused now, the account tells whether the number is confirmed already.
  */
 export const redeemPhoneCode =
   (code: string): StepAction =>

@@ -11,7 +11,7 @@ import { askForEmailCode } from './withEmail';
 const signInAgain = (): StepAction => async (dispatch, getState) => {
   const { type, email } = getState().tmpUser.user;
   if (type === TYPE_EMAIL && email) {
-    // These tokens have ended, but calls would still use them.
+    // The session has ended. Remove its tokens, or calls would still use them.
     dispatch(updateUser({ accessToken: '', refreshToken: '' }));
     return dispatch(askForEmailCode(email));
   }
@@ -35,7 +35,10 @@ const afterFailure =
     return dispatch(signInAgain()).catch(toldBy);
   };
 
-/** Every press of the sign-in goes through here. */
+/**
+ * Does what a press in the sign-in sheet starts. After a failure it leads to the step where the
+ * viewer can go on. Every press goes through here.
+ */
 export const withRecovery =
   (action: StepAction): StepAction =>
   (dispatch) =>

@@ -12,7 +12,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** A dark card for an account. */
+/** A dark box that names an account and can be pressed. */
 export function AccountBox({ label, email, onPress }: Props) {
   return (
     <Pressable

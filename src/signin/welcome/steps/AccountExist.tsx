@@ -14,7 +14,7 @@ import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useStepAction } from './useStepAction';
 
-/** Goes on with an account that wasn't completed. */
+/** Offers to complete an account that was only begun. */
 export function AccountExist(props: StepProps) {
   const t = useTexts('login.continue_account_creation');
   const run = useStepAction(props);

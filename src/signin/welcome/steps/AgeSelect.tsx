@@ -26,9 +26,12 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const ask = useQuestion();
   const run = useStepAction(props);
-  /** 0 until a year was chosen, so that nobody becomes a small child by just pressing on. */
+  /**
+   * 0 until a year is chosen. If the wheel began at its newest year, everybody who just presses the
+   * button would be registered as a small child.
+   */
   const [year, setYear] = useState(() => {
-    // `birthDate` is the year that was chosen in an earlier try.
+    // An earlier try has stored the chosen year as `birthDate`.
     const { birthYear, birthDate } = globalStore.getState().tmpUser.user;
     const known = Number(birthYear ?? birthDate);
     return known && !birthYearFault(known) ? known : 0;
@@ -38,7 +41,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
 
   const start = useEffectEvent(() => goColor(group));
   useEffect(() => start(), []);
-  // Set both together, so that turning the wheel redraws the sheet only once.
+  // Set the year and the colour together, so that turning the wheel redraws the sheet only once.
   const choose = (item: string) => {
     const chosen = Number(item) || 0;
     setYear(chosen);

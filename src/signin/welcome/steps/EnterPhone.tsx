@@ -14,7 +14,7 @@ import { useStepAction } from './useStepAction';
 
 const storedPhone = () => globalStore.getState().tmpUser.user.phone ?? '';
 
-/** Asks for the Swedish mobile number to which votes belong. */
+/** Asks for the viewer's Swedish mobile number. Whoever signs in by e-mail needs one to vote. */
 export function EnterPhone(props: StepProps) {
   const { open, loading, isUnanswered } = props;
   const t = useTexts('login.page_5');

@@ -21,7 +21,8 @@ export function LoginRegister(props: StepProps) {
   const dispatch = useDispatch();
   const run = useStepAction(props);
 
-  // Google remembers the last person, but this time somebody else may want to sign in.
+  // Google remembers the last person. Sign them out, because this time somebody else may want to
+  // sign in.
   useEffect(() => void google.signOut(), []);
 
   const chooseEmail = () => {

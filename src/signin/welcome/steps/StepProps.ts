@@ -1,6 +1,5 @@
 import type { Step } from '../../state/Step';
 
-/** The props of each step. */
 export interface StepProps {
   /** Shows another step, unless the viewer has left this one already. */
   goStep: (step: Step) => void;
@@ -9,10 +8,10 @@ export interface StepProps {
   /** Whether a call of this step is under way. */
   loading: boolean;
   setLoading: (loading: boolean) => void;
-  /** Whether the last press got no answer, which `NoAnswer` tells. */
+  /** Whether the last press got no answer. `NoAnswer` then tells the viewer. */
   isUnanswered: boolean;
   setUnanswered: (isUnanswered: boolean) => void;
-  /** Stores the secret for a code from a mail. */
+  /** Keeps the secret that must be sent with the code from the mail. */
   saveSecret: (secret: string | false) => void;
   /** Whether the sheet is open. */
   open: boolean;

@@ -19,8 +19,8 @@ import { useStepAction } from './useStepAction';
 
 interface Props extends StepProps {
   /**
-   * Tells the sheet whether the viewer reads the terms, which then take all of it, without its
-   * cross.
+   * Tells the sheet whether the viewer is reading the terms. The terms then fill the sheet, and its
+   * cross is hidden.
    */
   setShowingTerms: (isReading: boolean) => void;
 }

@@ -5,8 +5,9 @@ import type { StepAction, StepResult } from '../stepActions/StepAction';
 import type { StepProps } from './StepProps';
 
 /**
- * Returns a function that does what a press asks for, only one thing at a time, and shows the step
- * that follows. It stops when the viewer leaves the step, so that a late answer signs nobody in.
+ * Returns a function that runs the action of a press, and then shows the next step. While an action
+ * runs, further presses do nothing. If the viewer leaves the step, the action stops, so that a late
+ * answer signs nobody in.
  */
 export function useStepAction(step: StepProps) {
   const dispatch = useDispatch();

@@ -3,7 +3,7 @@ import { useJuryColors, type GivenJury } from '../useJury';
 
 export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
   jury?: GivenJury;
-  /** Without a background, and with the label in the group's colour. */
+  /** Without a background, and with the label in the colour of the viewer group (`jury`). */
   inverted?: boolean;
   frame?: boolean;
 }

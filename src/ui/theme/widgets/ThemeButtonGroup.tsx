@@ -6,8 +6,8 @@ import type { GivenJury } from '../useJury';
 import { ThemeButton } from './ThemeButton';
 
 /**
- * Like `useState`, but starts again when the parent redraws, which shows as a new `props` object.
- * If the parent keeps the same element, as a memoised one does, the state stays too.
+ * Like `useState`, but returns to `initial` when the parent redraws: the component gets a new
+ * `props` object then. If the parent has memoised the element, `props` and the state stay the same.
  */
 function useStateUntilRedraw<Value>(props: object, initial: Value) {
   const [held, hold] = useState({ props, value: initial });

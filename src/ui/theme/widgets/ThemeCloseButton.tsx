@@ -11,9 +11,9 @@ import { ThemeWidgetBackground } from './ThemeWidgetBackground';
 interface Props {
   onClickClose?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** The group that the viewer is trying on, in place of their own. */
+  /** The viewer group whose colour the ring has. By default it is the viewer's own. */
   ringJury?: GivenJury;
-  /** For a page that isn't in a group's colours. */
+  /** The colour of the ring, for a page that isn't in the colours of a viewer group. */
   ringColor?: string;
 }
 

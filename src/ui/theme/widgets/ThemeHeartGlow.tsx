@@ -23,7 +23,6 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** The light behind the heart. */
 export function ThemeHeartGlow({ jury, style }: Props) {
   const { glow } = heartGlows[useJuryNow(jury) ?? 0] ?? heartGlows[0];
   return <GroupPicture source={glow} style={style} />;

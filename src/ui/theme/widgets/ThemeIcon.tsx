@@ -6,7 +6,7 @@ import { useJury, type GivenJury } from '../useJury';
 
 type Props = Omit<ComponentProps<typeof RenderIcon>, 'color'> & { jury?: GivenJury };
 
-/** Without a group (null or below 0), the icon is white. */
+/** An icon in the colour of a viewer group. If `jury` is null or below 0, the icon is white. */
 export function ThemeIcon({ jury, ...rest }: Props) {
   const group = useJury(jury) ?? -1;
   return <RenderIcon {...rest} color={group < 0 ? 'white' : juryColors(group).main} />;

@@ -10,7 +10,7 @@ import { useJuryColors } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 
-/** A colour with a part of its own opacity. */
+/** The same colour, with its opacity multiplied by `share`. */
 function faded(color: ColorValue, share: number): string {
   const argb = Number(processColor(color));
   const alpha = Math.round((argb >>> 24) * share);

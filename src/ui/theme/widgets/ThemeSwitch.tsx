@@ -10,8 +10,9 @@ import { useJuryColors, type GivenJury } from '../useJury';
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 /**
- * A phone moves a switch by itself. If the switch had only just appeared under the finger, its new
- * value is ignored, and it moves back. A value that comes before the touch has ended always counts.
+ * On a phone, a switch moves by itself, and then reports its new value. If the switch had only just
+ * appeared under the finger, this hook ignores the value, and the switch moves back. It can tell
+ * only when the finger lets go. If an iPhone reports the value earlier, the value always counts.
  */
 function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProps {
   const isTooSoon = useRef(false);
@@ -38,7 +39,8 @@ export function ThemeSwitch({
 }: SwitchProps & { jury?: GivenJury }) {
   const { main } = useJuryColors(jury);
   const off = ios ? main : themes[0].main;
-  // Don't set `ios_backgroundColor`: an iPhone's switch would look on when it is off.
+  // On an iPhone, `off` colours only the outline of a switch that is off. Don't colour its inside
+  // too, with `ios_backgroundColor`: the switch would look on.
   const trackColor = { true: main, false: off };
   const touch = useTouchInTime(onValueChange);
   return (

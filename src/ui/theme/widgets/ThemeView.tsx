@@ -5,7 +5,7 @@ import { useJuryColors, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
-  /** The lighter colour of the group. */
+  /** Whether the background has the lighter colour of the viewer group, and not the main one. */
   light?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

@@ -8,12 +8,13 @@ interface Props {
 }
 
 /**
- * For a button that looks busy after a press. It looks busy at once, and the handler is called a
- * little later. The button looks normal again when the parent redraws after that call, which shows
- * as a new `props` object.
+ * For a button that looks busy after a press. The handler is called a little later, so that the
+ * viewer always sees the busy look. The button looks normal again when its parent redraws it, with
+ * a new `props` object.
  */
 export function useDelayedPress(props: Props) {
-  // 'pending' until the call; then the props at that time.
+  // 'pending' from the press until the handler is called. Then the `props` of that moment: the
+  // button looks busy until it gets new ones.
   const [busy, setBusy] = useState<'pending' | Props | null>(null);
   const isBusy = busy === 'pending' || busy === props;
   const drawn = useRef(props);

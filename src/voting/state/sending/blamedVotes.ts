@@ -4,12 +4,13 @@ import { isSameVote } from '../voteLists';
 /** The last time that the service has refused a vote for a reason that the app doesn't know. */
 interface Refusal {
   at: number;
+  /** Whether the refused call had no votes for other songs. */
   isAlone: boolean;
-  /** Whether the service has accepted other votes since. By now it may accept this one too. */
+  /** Whether the service has accepted other votes since it first refused this one. */
   isPassed: boolean;
   /**
-   * Whether this vote was refused again although the service had accepted others. So the vote
-   * itself is the reason.
+   * Whether the service has refused this vote again after accepting others. Then the reason is the
+   * vote itself, and not the service.
    */
   isOwnFault: boolean;
 }
@@ -17,8 +18,8 @@ interface Refusal {
 const refusals = new WeakMap<VoteRecord, Refusal>();
 
 /**
- * How long a vote rests that was the reason itself. Nobody knows whether the service will ever
- * accept it.
+ * How long a vote waits for its next try if the service refuses it, but accepts others. Perhaps the
+ * service will never accept it.
  */
 const LONG_REST = 30_000;
 
@@ -28,10 +29,11 @@ function isResting({ isAlone, isOwnFault, at }: Refusal, backgroundSince?: numbe
 }
 
 /**
- * The votes of the next call. The service refuses a call as a whole, so one vote that it can't take
- * would hold up all others. After a refusal, each song's votes are therefore sent in a call of
- * their own. `backgroundSince` says when the app went to the background: each song has one more try
- * after that, because the vote may be over before the viewer comes back.
+ * The votes of the next call. Votes that were never refused go first, all together. After them,
+ * each refused song gets a call of its own: the service refuses a call as a whole, so one vote that
+ * it can't take would hold up all others. `backgroundSince` is given only while the app is in the
+ * background: it is the time when `sendVotes` was called. Each song then has one try of its own
+ * after that time, without a pause, because the voting may be over before the viewer comes back.
  */
 export function nextVotes(waiting: VoteRecord[], backgroundSince?: number): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));
@@ -52,8 +54,9 @@ export function noteRefusal(votes: VoteRecord[]): void {
 }
 
 /**
- * Call it when the service has accepted votes. Those in `waiting` that were refused only together
- * with others may then be sent together again.
+ * Call it when the service has accepted `votes`. If it had refused one of them before, in a call
+ * for that song only, the fault was the service's, and is over. Then all waiting votes are sent
+ * together again. Otherwise, songs that were refused alone still get calls of their own.
  */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);

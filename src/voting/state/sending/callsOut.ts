@@ -10,21 +10,22 @@ interface Call {
 }
 
 /**
- * The calls that have no answer yet, by viewer. Not stored: if the app ends during a call, it must be
- * able to send the votes again.
+ * The calls that have no answer yet, by viewer. Not stored: if the app ends during a call, it must
+ * be able to send the votes again.
  */
 const out = new Map<string, Call[]>();
 
 const MOST_CALLS = 2;
 
 /**
- * After so many milliseconds without an answer, a call may be lost, or the service may be slow:
- * nobody can tell.
+ * After so many milliseconds without an answer, a call may be lost. Urgent votes are then sent
+ * again.
  */
 export const SILENCE = 8000;
 
 /**
- * Whether votes can't wait: hearts close soon or have just closed, or the app is in the background.
+ * Whether votes can't wait: the voting closes soon or has just closed, or the app is in the
+ * background.
  */
 const isUrgent = (state: RootState, votes: VoteRecord[]) =>
   isLastMinute(state) || areLate(state, votes) || !state.life.runLife;
@@ -47,9 +48,9 @@ export const isCallOut = (userId: string): boolean => callsOf(userId).length > 0
 
 /**
  * Whether these votes may be sent now. Usually the app waits for the answer to one call before the
- * next. If it is urgent, a second call may follow at once with new votes, or with the same ones if
- * the first has had no answer for `SILENCE`. That counts nothing twice, because each call names
- * totals.
+ * next. If votes are urgent, a second call may follow: at once with new votes, or after `SILENCE`
+ * with the same ones. No heart counts twice, because each call has the total for a song, and not
+ * the new hearts.
  */
 export function maySend(state: RootState, userId: string, votes: VoteRecord[]): boolean {
   const calls = callsOf(userId);

@@ -3,20 +3,25 @@ import type { RootState } from '@/core/store/RootState';
 import { finalPositionOf, songsOnAir } from '../voteCompetition';
 import type { VoteRecord } from '../voteActions';
 
-/** Those of the votes that couldn't be given any more: the song is judged, or its round is over. */
+/**
+ * Returns the votes whose voting is over: the song is decided, or its round or competition has
+ * ended.
+ */
 export function votesOfThePast(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const { round = 1, voting, votingClosed, competitionNr } = state.app.state.current;
   const songs = songsOnAir(state);
   const isOver = (entry: number) =>
     (songs.length > 0 && !songs.includes(entry)) ||
     votingClosed?.includes(entry) ||
-    // During the voting, only a judged song has a place. After the last round, all songs have one.
+    // While the voting is open, a song that has a place already is decided, and takes no more
+    // hearts. After the last round every song has a place, so a place says nothing then.
     (!!voting && finalPositionOf(state.results.results, competitionNr, entry) > 0);
   return votes.filter((vote) => vote.round !== round || isOver(vote.entry));
 }
 
 /**
- * Whether some of the votes couldn't be given any more. The service accepts them for only a minute.
+ * Whether the voting is over for some of the votes. The service still accepts them for a minute, so
+ * they are urgent.
  */
 export const areLate = (state: RootState, votes: VoteRecord[]): boolean =>
   votes.length > 0 &&
@@ -34,7 +39,9 @@ export function stopwatch(): (vote: VoteRecord) => number {
 
 const lateFor = stopwatch();
 
-/** Those of the votes that the service can't take any more: they were late a minute ago. */
+/**
+ * Returns the votes that the service no longer accepts, because they have been late for a minute.
+ */
 export const votesOver = (state: RootState, votes: VoteRecord[]): VoteRecord[] =>
   (state.app.state.current.voting ? votesOfThePast(state, votes) : votes).filter(
     (vote) => lateFor(vote) >= LATE_HEARTS_TIME,

@@ -6,8 +6,8 @@ import { verifiedAccount } from './verifiedAccount';
 
 /**
  * Sends hearts in the name of a verified account. The app may know an outdated account, or none,
- * because viewers can also verify one elsewhere. So if it is refused, the accounts are read again,
- * and the hearts are sent once more.
+ * because viewers can also verify one elsewhere. So if the service refuses the hearts for that
+ * reason, the app reads the accounts again, and sends the hearts once more.
  */
 export const sendAsVerified =
   (user: UserRecord, send: (verified: string | null) => Promise<unknown>): Thunk =>

@@ -14,8 +14,9 @@ const heroAnswer = v.maybe(v.object({ status: v.maybe(v.string()), hero: v.maybe
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
 /**
- * Gives an entry hero votes; resolves with whether the service took them.
- * @public No screen sells or gives them today.
+ * Gives an entry hero votes, of which a viewer has a limited number in each competition. Resolves
+ * with whether the service took them.
+ * @public No screen sells or gives hero votes today.
  */
 export const sendHeroVote =
   (entry: number, cid: number, type: string, amount = 0): Thunk<Promise<boolean>> =>

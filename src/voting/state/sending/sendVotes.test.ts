@@ -55,7 +55,7 @@ const carried = () =>
     (membersOf(body).votes as VoteRecord[]).map((one) => [one.entry, one.vote]),
   );
 
-/** Fills the ring, and waits for the main loop. */
+/** Gives each song a heart, and sends the hearts as the main loop does. */
 function give(...entries: number[]) {
   for (const entry of entries) dispatch(registerVote(entry, 'lo', 3, 1, 'v'));
   dispatch(fillVotePipe('lo'));
@@ -280,8 +280,8 @@ test('a heart that was refused for an unknown reason leaves again once the servi
   await answer(ok);
   expect(carried().slice(1)).toEqual([[[302, 1]], [[301, 1]]]);
   await answer(failed('WHO_KNOWS'));
-  // The service takes other songs but has refused this one again, so it rests, unless the app goes
-  // to the background.
+  // The service accepts other songs, but has refused this one again. So its vote waits longer, but
+  // is tried once more when the app goes to the background.
   give(303);
   await answer(ok);
   await jest.advanceTimersByTimeAsync(10_000);
@@ -508,7 +508,8 @@ test('a hero vote counts when the service says so; an empty pot is remembered', 
 });
 
 test('a service that has too much to do is asked less and less, and the viewer reads it once', async () => {
-  // An earlier test has shown this prompt, which comes again only after ten minutes.
+  // The prompt about too many votes comes only once in ten minutes, and an earlier test has shown
+  // it. So begin an hour later.
   jest.setSystemTime(Date.now() + 60 * 60_000);
   give(301);
   const loop = setInterval(() => voteTries.isResting() || void dispatch(sendVotes()), 10_000);
@@ -532,8 +533,9 @@ describe('a moment of too many votes', () => {
   const BUSY = failed('TOO_MANY_REQUESTS');
   const banners = () => getState().notice.stack.length;
   let day = 1;
-  // Earlier tests have shown this prompt, which comes again only after ten minutes. Their failures
-  // have also made the pauses long.
+  // The earlier tests have shown the prompt about too many votes, which comes only once in ten
+  // minutes. So each test here is on another day. They have also made the pauses between calls
+  // long, and `succeeded` makes them short again.
   beforeEach(() => {
     jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
     voteTries.succeeded();
@@ -578,7 +580,8 @@ describe('a refusal that the app doesn’t know', () => {
   };
   beforeEach(() => {
     dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
-    // The failures of an earlier test have made the pauses long.
+    // The failures of an earlier test have made the pauses between calls long. Make them short
+    // again.
     voteTries.succeeded();
     loop = setInterval(() => voteTries.isResting() || void dispatch(sendVotes()), 10_000);
   });

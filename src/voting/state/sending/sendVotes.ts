@@ -44,18 +44,22 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
-/** Those of the votes that wait still: another call may have settled the others. */
+/**
+ * Returns the sent votes that are still in the pipe. The answer to another call may have removed
+ * some.
+ */
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 
-/** The service may open a vote so many milliseconds later than the phones do. */
+/** The service may open the voting so many milliseconds later than the phones do. */
 const LAG = 15_000;
 const refusedFor = stopwatch();
 
 /**
- * The votes because of which a call was refused as too late. The service refuses a call as a whole,
- * even if only one of its votes comes too late. If the vote has just begun on this phone, the
- * service may not have opened it yet: then the list is empty, and the votes are sent again later.
+ * If one vote comes too late, the service refuses the whole call. This returns the votes that were
+ * too late: those whose voting is over. If it is over for none of them, all were too late, unless
+ * the voting is open on this phone. Then the service may only be slow to open it, so a vote counts
+ * as too late only once it has been refused for `LAG`.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
@@ -64,8 +68,9 @@ function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
 }
 
 /**
- * Those of the votes that will never count. A reason that the app doesn't know may pass, so votes
- * that were refused for it are sent again as long as the service could accept them.
+ * Returns the votes that will never count, so that they aren't sent again. If the service gives a
+ * reason that the app doesn't know, it may accept the votes later. Then only those are lost whose
+ * voting has been over for a minute.
  */
 function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRecord[] {
   const code = codeOf(failure);
@@ -86,7 +91,8 @@ const post =
     const { competitionNr } = state.current;
     const path = getHistory().location?.pathname ?? '';
     const season = getState().season.id;
-    // In another season, other songs have the same ids.
+    // Whether the viewer and the season are the same as before the call. In another season, the
+    // same ids belong to other songs.
     const isStillHere = () =>
       currentUser(getState())?.userId === userId && getState().season.id === season;
     const send = (verified: string | null) =>
@@ -103,15 +109,15 @@ const post =
       if (meaningOf(failure) === 'noAnswer') votes.forEach((vote) => unheard.add(vote));
       const waiting = stillWaiting(getState(), userId, votes);
       if (!waiting.length) return true;
-      // While another call has no answer yet, don't judge these votes: it may have brought them in
-      // time.
+      // Another call that has no answer yet may have brought these votes in time. Until it ends,
+      // don't decide whether they are lost.
       const isJudged = !isCallOut(userId);
       if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
       const lost = isJudged ? lostBy(getState(), failure, waiting) : [];
       if (lost.length) {
-        // These votes may count all the same: an earlier try without an answer may have been in
-        // time, and the app doesn't know what other reasons mean. Only a login tells which votes
-        // count.
+        // In two cases the app can't tell whether these votes count: if an earlier try has had no
+        // answer (`isUnsure`), or if the service gives a reason that the app doesn't know. Then let
+        // the app log in again (`oweLogin`): the answer tells which votes count.
         const isUnsure = code === 'VOTING_CLOSED' && lost.some((vote) => unheard.has(vote));
         if ((isUnsure || !FINAL.includes(code)) && isStillHere()) dispatch(oweLogin());
         else dispatch(votesRefused(userId, lost));
@@ -123,7 +129,8 @@ const post =
       const isRefused = meaningOf(failure) === 'no';
       if (isRefused) noteRefusal(votes);
       voteTries.again(() => void dispatch(sendVotes()));
-      // In the background the app may be ended at any time, so send the other songs' votes at once.
+      // After a refusal in the background, send the votes for other songs at once, without a pause:
+      // the app may be ended at any time.
       return isRefused && !getState().life.runLife;
     }
     voteTries.succeeded();
@@ -132,7 +139,7 @@ const post =
     noteTaken(userId, votes);
     noteSuccess(votes, getState().votes.votePipe[userId] ?? []);
     if (isStillHere()) {
-      // The viewer may have hidden their votes during the call.
+      // The viewer may have hidden their votes during the call, so look at their record again.
       const viewer = currentUser(getState());
       const news = stillWaiting(getState(), userId, votes);
       if (viewer?.voteVisible) tellFriends(viewer, news, competitionNr);
@@ -143,8 +150,8 @@ const post =
   };
 
 /**
- * Whether a call would be made in somebody else's name: it has the token of whoever is signed in or
- * is signing in.
+ * Whether somebody else is signed in, or signing in. Every call has their token, so the votes would
+ * count as theirs.
  */
 function isSomebodyElse(userId: string): boolean {
   const holder = storedUser();
@@ -152,8 +159,8 @@ function isSomebodyElse(userId: string): boolean {
 }
 
 /**
- * Sends the votes in the viewer's pipe, even if they have signed out meanwhile. After a temporary
- * failure the votes stay there for the next time.
+ * Sends the votes in the viewer's pipe, and goes on with the rest even if the viewer signs out
+ * meanwhile. After a temporary failure, the votes stay in the pipe for the next time.
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const viewer = currentUser(getState());
@@ -164,7 +171,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
     const { user, votes, life } = getState();
     const waiting = nextVotes(votes.votePipe[userId] ?? [], life.runLife ? undefined : begun);
     if (!waiting.length || !maySend(getState(), userId, waiting)) return;
-    // After a sign-out the record has no tokens any more.
+    // A sign-out removes the tokens from the viewer's record. Then use the last ones that they had.
     const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
     if (!(await dispatch(post(sender, waiting)))) return;
   }

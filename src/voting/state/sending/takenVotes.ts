@@ -6,7 +6,10 @@ interface Taken {
   vote: VoteRecord;
 }
 
-/** The latest total of each vote that the service has accepted since the app started. */
+/**
+ * The hearts that the service has accepted since the app started: the latest total for each song
+ * and round.
+ */
 const taken = new Map<string, Taken>();
 
 export function noteTaken(userId: string, votes: VoteRecord[]): void {
@@ -17,8 +20,8 @@ export function noteTaken(userId: string, votes: VoteRecord[]): void {
 }
 
 /**
- * Votes that the service has accepted since a time. The answer to a login that began then may lack
- * them.
+ * The votes that the service has accepted since `time`. The answer to a login that began at that
+ * time may lack them.
  */
 export const takenSince = (userId: string | undefined, time: number): ReceivedVote[] =>
   [...taken.values()]

@@ -8,12 +8,12 @@ import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
 import { logout } from '@/signin/state/session/logout';
 
-/** Votes count only from the device of the last login. */
+/** Tells the viewer that votes count only from the device of the last login. */
 export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
   dispatch(showPrompt(errorText('UDID_MISMATCH'), dispatch(leaveButtons(logout)), 'error'));
 };
 
-/** The viewer no longer has a verified account. The FAQ says what to do. */
+/** Tells the viewer that they have no verified account any more. The FAQ says what to do. */
 export const tellNotVerified =
   (faq = '/faq'): Thunk<void> =>
   (dispatch) => {
@@ -28,8 +28,9 @@ export const tellNotVerified =
   };
 
 /**
- * Tells that the service takes no more hearts for now. The hearts wait on the device, often only
- * for a second. In the last minute this is a banner, because a prompt would cover the heart.
+ * Tells the viewer that the service takes no more hearts for now. The hearts wait on the device,
+ * often only for a second. In the last minute this is a banner, because a prompt would cover the
+ * heart.
  */
 export const tellWait =
   (code: string): Thunk<void> =>
