@@ -7,7 +7,10 @@ const HOUR = 3_600_000;
 
 let locale = 'sv';
 
-/** Sets the language in which dates are written. "ss" counts as Swedish. */
+/**
+ * Sets the language in which dates are written, by its two-letter code. With the code "ss", they
+ * are written in Swedish.
+ */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;
 }

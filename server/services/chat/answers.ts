@@ -32,8 +32,8 @@ export function answerSoon(world: World, { id }: Group, writer: string): void {
       (one) => one !== writer && isMember(rowOf(group, one)) && !keepsStill(world, one),
     );
     if (!group || !free.length) return;
-    // Each message of a viewer brings one answer, so the chat grows by two messages at a time. Half
-    // the number of messages grows by one, and picks the next member and the next line.
+    // Each message of a viewer brings one answer, so there are two more messages each time. Divide
+    // by two, so that `turn` grows by one, and no member and no line is skipped.
     const turn = Math.floor(messagesOf(world, group).length / 2);
     writeMessage(world, group, {
       memberId: free[turn % free.length]!,

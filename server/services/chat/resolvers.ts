@@ -14,8 +14,9 @@ import { answerSoon } from './answers';
 const PAGE = 25;
 const SMALL_PAGE = 4;
 /**
- * With "gaps" (see `Sparse`), an empty page comes before each page of older messages. The token
- * that leads to the empty page is this word, followed by the token of the page with messages.
+ * A test can ask for answers with "gaps" (see `Sparse` in `server/wire/members.ts`). Then an empty
+ * page comes before each page of older messages. The token that leads to the empty page is this
+ * word, followed by the token of the page with messages.
  */
 const PAUSE = 'pause ';
 /**

@@ -79,7 +79,8 @@ export const own: GraphqlShare['own'] = {
     if ((isPersonal && actor !== row) || (role && !maySetRole(group, row, role, actor))) {
       throw notYours('GROUPupdateGroupMember');
     }
-    // A child without a guardian's approval has no rights in a group, so it can't become an owner.
+    // `ownRow` finds no membership for a child without a guardian's approval. Such a child can't
+    // become an owner.
     const member = world.viewers.find(row.userId);
     if (role === 'OWNER' && !(member && ownRow(group, member))) {
       throw notYours('GROUPupdateGroupMember');

@@ -73,7 +73,7 @@ function rebuild(record: StoredRecord): StoredRecord {
 
 /**
  * Each one changes a record to the version in its comment. It writes the slices as they were in
- * that version, not as they are today.
+ * that version, not as they are today. `appVersion` is another number, and may stay the same.
  */
 const migrations: Migration[] = [
   /* 0 */ steps(app({ appVersion: 20 }), lineup({ profiles: [] }), predictions6, votes),

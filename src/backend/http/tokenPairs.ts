@@ -90,8 +90,8 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
 }
 
 /**
- * The access tokens that were refused, or that came from a renewal. If `renewal.ts` meets any other
- * token, somebody has signed in anew, and it forgets earlier refusals.
+ * The access tokens that were refused, or that came from a renewal. Any other token comes from a
+ * new sign-in: `renewal.ts` then forgets the refusals from before it.
  */
 export const knownTokens = new Set<string | undefined>();
 

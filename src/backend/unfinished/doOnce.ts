@@ -14,9 +14,9 @@ interface Change<Before, Done> {
    */
   before: () => Before;
   /**
-   * Asks the service whether it has made the change. `undefined` if it hasn't. `isNew` is true if
-   * `make` has just failed, perhaps only because its answer was lost. It is false at a later press,
-   * perhaps after a restart.
+   * Asks the service whether it has made the change. `undefined` if it hasn't. `isNew` tells when
+   * the change was sent: true if just now, by this press; false if by an earlier press, perhaps
+   * before a restart.
    */
   find: (before: Before, isNew: boolean) => Promise<Done | undefined>;
   /** Sends the change. If that fails, it rejects, or resolves with `undefined`. */

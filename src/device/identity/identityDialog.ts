@@ -7,8 +7,8 @@ export interface Person {
 
 export type DialogAnswer = Person | { failure: string } | 'closed';
 
-// Write the condition out, without `isPlayed`. Only then can the bundler remove the sample person
-// from a released page.
+// Write the condition out here, though `isPlayed` below has the same one. Only then can the bundler
+// remove the sample person from a released page.
 const FIRST_ANSWER: DialogAnswer =
   process.env.EXPO_PUBLIC_ENVIRONMENT === 'live'
     ? 'closed'

@@ -2,8 +2,8 @@ import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /**
- * Positions are in milliseconds. On Android, the live TV passes them as text, and a text that is no
- * number, such as "false", is ignored.
+ * Positions are in milliseconds. On Android, the live TV passes the one to start at as text. For a
+ * live programme that text is "false", and is ignored.
  */
 export interface VideoCommands {
   playVideo(videoId: string, autoPlay: boolean, showControls: boolean, start?: string): void;

@@ -138,7 +138,8 @@ export const startPagePosts = createSelector(
   (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
     if (!isLate && !(global && user)) return [];
     // Events also bring posts of artists and hosts whom the viewer doesn't follow, so leave those
-    // out. Posts of other types stay: an editor may have the same id as an artist.
+    // out. Check only posts of these two types: `unfollowed` has the ids of artists and hosts, and
+    // an editor may have the same id as one of them.
     const isFollowed = ({ type, userId }: FeedPost) =>
       !['ARTIST', 'PROFILE'].includes(type) || !unfollowed.some((id) => String(id) === userId);
     const isChosen = (post: FeedPost) => {

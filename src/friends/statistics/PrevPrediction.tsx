@@ -20,7 +20,10 @@ interface Props {
   colors: ProfileColors;
 }
 
-/** Somebody's latest prediction and rank. If they hide them, only they themselves see them. */
+/**
+ * Somebody's latest prediction and rank. Viewers can hide theirs from others, but still see their
+ * own.
+ */
 export function PrevPrediction({ data, userId, me, colors }: Props) {
   const t = useTexts('profile.statistics');
   const competition = useAppSelector(lastPredicted);

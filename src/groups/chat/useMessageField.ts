@@ -36,8 +36,8 @@ export function useMessageField(groupId: string) {
       if (isTaken) dispatch(setPresence(groupId));
     };
   });
-  // A layout effect, so that an accepted text leaves the field before the next frame. A text on its
-  // way is grey. Without this, it would be black for one frame, as if sending had failed.
+  // A layout effect removes an accepted text before the next frame. With a usual effect, the text
+  // would first turn from grey to black for one frame, as if sending had failed.
   useLayoutEffect(() => (onItsWay ? follow(onItsWay) : undefined), [onItsWay]);
 
   return {

@@ -1,7 +1,10 @@
 import type { CompetitionDetails, EntryDetails } from '../state/getCompetition';
 import type { ResultRow } from '../state/seasonRecords';
 
-/** An entry on the start field. `sortPosition` and `finalPosition` come with the results. */
+/**
+ * An entry on the start field, the page of all seasons. `sortPosition` and `finalPosition` come
+ * with the results.
+ */
 export interface FieldEntry extends EntryDetails {
   /** Its place, 1 for the first. */
   sortPosition?: number;

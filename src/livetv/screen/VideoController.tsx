@@ -64,7 +64,8 @@ export function VideoController(props: Props) {
     // When the viewer comes back from another app, the small player is a new one, and `isRefused`
     // is lost. A phone call may still go on, so let the parent remember that the sound is off.
     if (isMiniView) setMuted(true);
-    // The sound may also end while a programme plays. Show the button that turns it on again.
+    // A phone call may turn off the sound in the middle of a programme, when the controls are
+    // hidden. Show them, because the button for the sound is among them.
     show();
   }
 

@@ -52,8 +52,9 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
     aria-label={heading}
     accessibilityHint={description}
     onPress={onPress}
-    // VoiceOver presses the middle of the row, which the strip at the top may cover. With this prop
-    // the row gets the press all the same.
+    // VoiceOver presses the middle of the row. If the row is partly scrolled behind the strip at
+    // the top of the page, the strip may cover that point. With this prop the row gets the press
+    // all the same.
     onAccessibilityTap={onPress}
     style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
   >

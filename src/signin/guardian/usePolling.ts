@@ -4,8 +4,9 @@ const EVERY = 10_000;
 const MOST = 10;
 
 /**
- * Begins to poll when `isWaiting` becomes true: every ten seconds, ten times in all. The end of the
- * wait doesn't stop it. Each wait that begins after these ten polls gets one more.
+ * Polls every ten seconds from when `isWaiting` becomes true, ten times in all, even if `isWaiting`
+ * becomes false meanwhile. If it becomes true again after the ten polls, there is a single poll,
+ * ten seconds later.
  */
 export function usePolling(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

@@ -27,8 +27,8 @@ export function likesOf(
     others,
     stack: others.slice(0, IN_STACK),
     /**
-     * The number in "+2 vänner": how many friends have reacted beyond the first `IN_STACK`. The
-     * viewer's own reaction counts too.
+     * The number in "+2 vänner": all reactions of friends and of the viewer, less `IN_STACK`. The
+     * viewer counts here, but isn't in `stack`.
      */
     more: Math.max(0, reactors.length - IN_STACK),
   };

@@ -20,7 +20,7 @@ const SECOND = 1000;
 const FIRST_EMOTION = FRAMES.miserable + (android ? 1 : 0);
 const TRACK = 30;
 
-/** Lets the mascot sleep and wake up. `frame` is the moment of its animation that shows. */
+/** Lets the mascot sleep and wake up. `frame` tells which frame of its animation is visible. */
 function useSleep(startsAsleep: boolean) {
   const [state, setState] = useState<'asleep' | 'waking' | 'awake'>(
     startsAsleep ? 'asleep' : 'awake',
