@@ -123,7 +123,8 @@ export const programs = [
 ];
 
 /**
- * One line for each song: artist | song | country | writers. The lyrics are in `texts/songs/`.
+ * The contest's seasons. The `songs` of a competition have one line for each song: artist | song |
+ * country | writers. The lyrics are in `texts/songs/`.
  */
 export const seasons: SeasonSeed[] = [
   {

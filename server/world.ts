@@ -31,8 +31,9 @@ export class World {
   sparse?: Sparse;
 
   /**
-   * The clock of the simulated show. A reset also takes `seededAt` from it. So `heritage.ts` turns
-   * the clock back for a moment, to make the data of an earlier start once more.
+   * The clock of the simulated show. A reset makes the data for the time on this clock, and stores
+   * the time as `seededAt`. To get the data of an earlier start again, `heritage.ts` sets the clock
+   * back before it resets the world.
    */
   clock = () => Date.now();
 

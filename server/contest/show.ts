@@ -67,7 +67,7 @@ export class Show {
     return this.current ? [this.current, ...ended] : ended;
   }
 
-  /** The state that was on air so many milliseconds ago. Only the last minute is known. */
+  /** The state that was on air `ms` milliseconds ago. Only the last minute is known. */
   earlier(ms: number): JsonRecord | undefined {
     this.moveOn();
     const then = this.clock() - ms;

@@ -25,9 +25,9 @@ export const eventRules = (services: Service[], field: string) =>
   sharesOf(services).flatMap((share) => share.events?.[field] ?? []);
 
 /**
- * Makes the rules for all subscriptions. Queries and mutations use their `schema` and
- * `fieldResolver` too. The world doesn't exist yet at that moment, so the rules call `world` when
- * they need it.
+ * Makes the rules for all subscriptions. Queries and mutations use two of these rules too: `schema`
+ * and `fieldResolver`. The world is made only after the rules, so they call `world` when they need
+ * it.
  */
 export function subscriptionRules(services: Service[], world: () => World): SubscriptionRules {
   return {

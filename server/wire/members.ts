@@ -20,7 +20,7 @@ interface Member {
  * `id#, name, town?, data { cards~ { i, u }, * }`:
  *
  * - `town?` may be missing, or null.
- * - `cards~` may be missing, or null, but only while it is empty.
+ * - `cards~` may be missing, or null, if its value would otherwise be empty, such as [] or 0.
  * - `id#` may be a number, or the same number as a text.
  * - `*` stands for every other name.
  */

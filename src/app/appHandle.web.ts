@@ -37,7 +37,7 @@ import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
 import { STATIC_getState } from './start/staticActions';
 import { migrate } from './store/migrations';
 
-/** Actions to sign in, to sign out, and to change an account. Dispatch them. */
+/** Actions of the account, the feed, the groups and more. Pass them to `store.dispatch`. */
 const actions = {
   ...userEvents,
   ...userActions,
@@ -68,7 +68,7 @@ const actions = {
   updateProfile,
 };
 
-/** Functions to call directly. They don't change the store. */
+/** Functions to call directly, without `store.dispatch`. */
 const services = {
   ...accountClient,
   ...profileClient,

@@ -12,8 +12,8 @@ interface HandedDown {
   /** Stores on the device what these actions will change, and only then dispatches them. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
   /**
-   * Stores new tokens in a row of their own. Beside the rest of the state, another tab could
-   * overwrite them with older ones.
+   * Stores renewed tokens on the device, in a row of their own. In the row with the viewer's other
+   * data, another tab could replace them with older tokens.
    */
   keepTokens: (tokens: TokenRecord) => Promise<unknown>;
   /** The tokens that are on the device for a user. Another tab may have stored them. */

@@ -50,9 +50,9 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
   );
 
 /**
- * Downloads the texts of a language, and then lists the language for the viewer to choose. If the
- * device has the texts of this version already, they are in `copy`, and the app uses those. Even
- * then, the language is listed only if the download succeeds.
+ * Downloads the texts of a language, and then lists the language for the viewer to choose. The
+ * download happens even if the device has the texts of this version already (`copy`). If it
+ * succeeds, the app uses `copy`. If it fails, nothing changes.
  */
 const fetchLang =
   (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>

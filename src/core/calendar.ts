@@ -8,8 +8,9 @@ const HOUR = 3_600_000;
 let locale = 'sv';
 
 /**
- * Sets the language in which dates are written, by its two-letter code. With the code "ss", they
- * are written in Swedish.
+ * Sets the language in which dates are written. `short` is its code in the list of languages. For
+ * the code "ss", dates are written in Swedish: a device may not know this code, and would write
+ * the dates in its own language.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;

@@ -174,8 +174,9 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
   if (result.success) return result.output;
-  // A text isn't even JSON. It comes from a gateway or the login page of a Wi-Fi, so the same call
-  // may work later. Anything else comes from the service, which would send the same again.
+  // An answer that isn't JSON couldn't be parsed, so it is still a text here. It comes from a
+  // gateway or the login page of a Wi-Fi, so the same call may work later. Anything but a text
+  // comes from the service, which would send the same again.
   throw new Unreadable(getDotPath(result.issues[0]), typeof value === 'string' ? 'later' : 'no');
 }
 

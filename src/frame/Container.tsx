@@ -25,7 +25,8 @@ function Closing() {
 }
 
 /**
- * The live TV covers the bar, so if it fails it must close. Otherwise the viewer would be stuck.
+ * Shows the live TV. If an error ends it, `Closing` tells the store that the live TV is closed.
+ * Otherwise the navigation bar would stay hidden.
  */
 function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);

@@ -77,6 +77,7 @@ export function colorStyles<
   Own extends NamedStyles<Own> | NamedStyles<Record<string, unknown>> = object,
 >(own?: Own & NamedStyles<Record<string, unknown>>) {
   const styles: object = { ...shared, ...own };
-  // The compiler doesn't know that a spread replaces members with the same name.
+  // `Own` is generic, so the compiler doesn't see that a style in `own` replaces the shared style
+  // with the same name.
   return styles as Omit<typeof shared, keyof Own> & Own;
 }

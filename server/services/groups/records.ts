@@ -96,8 +96,8 @@ export const rowOf = (group: Group | undefined, userId: string): Membership | un
 export const isMember = (row: Membership | undefined): boolean => !!row && row.role !== 'PENDING';
 
 /**
- * The membership that gives a caller rights. A child has none until a guardian approves: an
- * invitation isn't shown, and a membership is suspended.
+ * The caller's own row in a group: a membership or an invitation. For a child without a guardian's
+ * approval, this returns `undefined`, as if the child weren't in the group.
  */
 export const ownRow = (group: Group | undefined, caller: Viewer): Membership | undefined =>
   lacksApproval(caller) ? undefined : rowOf(group, caller.userId);

@@ -44,8 +44,8 @@ function routes(world: World, services: Service[]): Router {
 }
 
 /**
- * The viewer's device is the one where they have signed in last. A login from another device is
- * refused until they sign in there again.
+ * Makes the calling device the viewer's own if their latest sign-in was on this device. Otherwise
+ * refuses the call, until they sign in on this device again.
  */
 function takeDevice(viewer: Viewer, { body, signedInAt = 0 }: Call) {
   const { udid } = body;

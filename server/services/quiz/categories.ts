@@ -12,7 +12,10 @@ export interface Question {
   right: number;
 }
 
-/** The question, its right answer, and other answers, from which the wrong ones are chosen. */
+/**
+ * The question, its right answer, and a list from which `questionOf` chooses the wrong answers. The
+ * right answer may be in this list too: `questionOf` leaves it out.
+ */
 type Draft = [text: string, right: string, others: string[]];
 
 const [running = [], last = []] = [0, 1].map((yearsAgo) =>

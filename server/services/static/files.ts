@@ -4,7 +4,7 @@ import type { JsonRecord } from '../../wire/json';
 import { HERE } from '../../wire/here';
 import { lineupFile, resultsFile } from '../../contest/seasonFiles';
 
-/** The settings, the contest's terms, and each season's line-up and results. */
+/** The files that this service publishes, by name, as they are when the backend starts. */
 export function seededFiles(now: number): Record<string, JsonRecord> {
   const files: Record<string, JsonRecord> = {
     settings: { settings: { version: 1, year: 47, lockdown: 0, ...serviceBases() } },

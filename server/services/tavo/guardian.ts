@@ -21,8 +21,9 @@ const thanks = `<!doctype html>
 </html>`;
 
 /**
- * Finds the mailbox of an address. "Milo+mor@…" is delivered to "milo@…", and so is an address in
- * quotes or wide letters. Otherwise children could approve themselves with such an address.
+ * Finds the mailbox to which an address belongs. Mail for "Milo+mor@…" arrives at "milo@…", and so
+ * does mail for the same address in quotes or wide letters. Without this function, children could
+ * approve themselves with another spelling of their own address.
  */
 const mailboxOf = (address: string) =>
   address

@@ -9,8 +9,8 @@ export interface Identity {
 }
 
 /**
- * Reads from a token of Google or Apple who has signed in there. No signature is checked, because
- * these tokens come from the app's stand-ins for the sign-in dialogs.
+ * Reads who has signed in with Google or Apple, from the token of that sign-in. Accepts only tokens
+ * of the app's stand-in for the sign-in dialog, which have no signature to check.
  */
 export function readIdentity(provider: string, token: unknown): Identity {
   const claims = readClaims(String(token));

@@ -11,10 +11,7 @@ import { calls } from './contract';
 const WIDTH = 1080;
 const THUMBNAIL = 270;
 
-/**
- * The pictures of the profile themes. A changed picture keeps its name, so phones ask each time
- * whether theirs is still the newest.
- */
+/** The profile themes: their list and their pictures. */
 export const themes: Service = {
   calls,
   routes: { themes: routes },
@@ -59,6 +56,8 @@ function routes(): Router {
     })
     .get(
       '/:folder/:name',
+      // With "no-cache", phones ask each time whether their picture is still the newest. They must,
+      // because a changed picture keeps its name.
       pictureCall('no-cache', ({ folder, name }) => drawings.get(`${folder}/${name}`)?.()),
     );
 }

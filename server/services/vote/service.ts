@@ -24,8 +24,9 @@ const VERIFYING = ['phone', 'google', 'apple'];
 
 /**
  * Takes the viewers' hearts. A vote is the total for a song in a round, not one more heart. If one
- * vote is wrong, the service refuses the whole call. The real service may keep the other votes all
- * the same. Tests try that with `sparse` (see "nulls" in `wire/members.ts`).
+ * vote of a call is wrong, the service refuses the call, and none of its votes counts. The real
+ * service may still count the others. So does this one while `world.sparse` is "nulls", so that
+ * tests can try it.
  */
 export const vote: Service = {
   calls,
@@ -118,8 +119,10 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
 }
 
 /**
- * Whether the song won the first round, and so takes no votes in the second. During the second
- * round, only the winner has a place. Afterwards all songs have one, and the winner has the first.
+ * Whether the song won the first round, and so takes no votes in the second. While the voting is
+ * open, a song has won if it has any place in the results: the app decides it in the same way
+ * (`heartStatus`). After the second round, all songs have a place, but late votes still arrive. So
+ * then only the song in first place has won.
  */
 function isThrough(world: World, season: unknown, entry: number): boolean {
   const rows = world.files.rows(`${season}/results`, 'results');

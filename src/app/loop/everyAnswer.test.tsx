@@ -191,7 +191,8 @@ const JUDGED: Record<string, string[]> = {
     '/vote/set is missing',
   ],
   'login account vote: an unknown code': ['/vote/ping is missing'],
-  // A change has succeeded if its status says so, even without a text. So it isn't repeated.
+  // These calls change something. If the status of the answer says that they have succeeded, the
+  // app doesn't repeat them, even if the answer is empty. So `faultsAfter` reports them as missing.
   'login account vote: an empty success': ['/account/subscribe is missing', '/vote/set is missing'],
 };
 

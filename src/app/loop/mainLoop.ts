@@ -183,10 +183,10 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
     // Viewers who seem to be abroad are told to switch off their VPN. Check whether they have.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
-    // Usually new hearts wait in the queue for their turn. Send them at once in the background,
-    // where the loop doesn't run, when the viewer or the connection is back, and in the last
-    // seconds of the voting. `move` puts them into the pipe. That changes the store, so `update`
-    // runs again and sends them.
+    // `send` sends only the hearts in the pipe. New hearts usually wait in the queue for their
+    // turn. In three cases they can't wait, so `move` puts them into the pipe at once: in the
+    // background, where the loop doesn't run; when the viewer or the connection is back; and in the
+    // last seconds of the voting. `move` changes the store, so `update` runs again, and sends them.
     const canWait = now.runLife && !isBack && !(isNewHeart && hearts.areLast());
     if (canWait || !hearts.move()) hearts.send(now.runLife ? undefined : 0);
   }
@@ -195,9 +195,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   // The stored state may be old, after a long sign-in or from an earlier run. If its planned change
   // is overdue, make it now.
   followPlan();
-  // If an earlier run has ended while it sent hearts, these are still in the pipe, and newer ones
-  // may be in the queue. Move the newer ones into the pipe before it is sent, so that the service
-  // doesn't get an old number of hearts last.
+  // An earlier run may have left hearts in the pipe, and newer ones in the queue. Move the newer
+  // ones into the pipe too, so that the first call has the newest number for each song. The earlier
+  // run may have sent this number already, and the service mustn't get an older one after it.
   hearts.move();
   // Usually a change in the store starts the loop. If every request fails, nothing changes there,
   // so start the loop after ten seconds all the same.

@@ -39,7 +39,7 @@ const readDemographics = forViewer(async (dispatch, _getState, user) => {
   dispatch(profileUpdated(await withoutStale(requestDemographic(user).then(demographicsIn))));
 });
 
-/** If a request has no answer after so many milliseconds, the next one is made. */
+/** How long a request may stay without an answer until the next one is made, in milliseconds. */
 const SILENCE = 5000;
 
 /**

@@ -31,7 +31,7 @@ function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
   // services.
   require('expo');
   app.startFakeServices(answer);
-  // The first view measures the window.
+  // In the app, a view is drawn before `restartWhenResized` runs. So draw one here too.
   app.renderHook(app.fitsRoom);
   const stored = { restored: Promise.resolve(), flush: () => Promise.resolve() };
   return {

@@ -8,13 +8,13 @@ import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
 /**
- * The app restarts only when the window has kept its new size for so many milliseconds. After live
- * TV, after a clip in full screen, or when the app comes back, the screen may need 0.6 s to turn
- * upright. That mustn't restart the app.
+ * How long the window must have kept its new size before the app restarts, in milliseconds. After
+ * live TV, after a clip in full screen, or when the app comes back, the screen may need 0.6 s to
+ * turn upright. That mustn't restart the app.
  */
 const TURN = 1000;
 /**
- * For so many milliseconds after the start, a new size is ignored. Otherwise a screen that turns
+ * How long after the start a new size is ignored, in milliseconds. Otherwise a screen that turns
  * upright a moment late would restart the app again and again.
  */
 const START = 5000;

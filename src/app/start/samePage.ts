@@ -11,7 +11,10 @@ const LIVE_TV = `${PAGE}.liveTv`;
 
 const { dispatch, getState, subscribe } = globalStore;
 
-/** Opens the live TV once the page is open, because a page that opens closes the live TV. */
+/**
+ * Waits until the page in `pushPath` has been opened, and then opens the live TV above it. The live
+ * TV must come second, because `followLink`, which opens the page, closes the live TV.
+ */
 function openLiveTvAbove(): void {
   const end = subscribe(() => {
     if (getState().life.pushPath) return;

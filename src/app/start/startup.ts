@@ -29,9 +29,9 @@ function showStep(dispatch: Dispatch, step: number, delay: number): void {
 }
 
 /**
- * Loads the settings. If the answer is unusable, the app goes on with the stored settings, and the
- * main loop asks again. Rejects if none are stored, if there is no answer, or if the app is too
- * old.
+ * Loads the settings. If the answer is unusable, the app goes on with the stored settings until
+ * `STATIC_getState` loads newer ones. Rejects if none are stored, or if the app is too old. Also
+ * rejects if there is no answer, so that `whenConnected` can repeat the call.
  */
 const loadSettings = (): Thunk => async (dispatch, getState) => {
   try {
@@ -113,9 +113,10 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // If the list of themes hasn't changed, `verifyThemes` downloads the pictures again if one is
-  // missing. If the list is new, `getThemes` downloads them anyway. If the state wasn't read in
-  // time, the app doesn't know. In both cases, only look up where the stored pictures are.
+  // Both functions look up where the stored pictures of the themes are. `verifyThemes` also
+  // downloads the pictures again if one is missing. Call it only if the list of themes hasn't
+  // changed. If the list is new, `getThemes` downloads its pictures anyway. If the state wasn't
+  // read in time, the app doesn't know yet whether the list is new.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));

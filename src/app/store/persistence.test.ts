@@ -85,8 +85,8 @@ test.each([
 const ACCOUNTS = [{ type: 'phone', value: '0701740605', verified: true }];
 
 /**
- * Starts the app, and stores a viewer, a heart and more. Returns the state, for the next start to
- * restore.
+ * Starts the app, and stores a viewer, a heart and more on the device. Returns the state, so that a
+ * test can compare it with what the next start restores.
  */
 async function leaveRecord() {
   const { store, persistence } = await start();

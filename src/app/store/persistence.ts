@@ -141,8 +141,9 @@ export function startPersistence(store: AppStore): Persistence {
   async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
     if (!slices.length || hasEnded) return;
-    // Perhaps nothing was restored because the phone has lost the key of the stored state. Somebody
-    // is signed in now, so a new key may replace the lost one.
+    // Perhaps nothing was restored because the phone can't read its encryption key. To store
+    // anything, the phone then needs a new key, which makes the old state unreadable for good. So
+    // make a new key only if somebody is signed in: their state must be stored.
     if (!stored.length && state.user.currentUserId) await vault.replaceLostKey();
     aside ??= await makeWay(state);
     if (!aside) return;
@@ -154,7 +155,8 @@ export function startPersistence(store: AppStore): Persistence {
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
       rows[RENEWED] = null;
     }
-    // Encrypt one slice after the other. Another thread does that, so the app can react in between.
+    // Take the slices one by one, because `JSON.stringify` blocks the app. While another thread
+    // encrypts a slice, the app can react.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     const index = JSON.stringify({ sealed, version: SCHEMA_VERSION });

@@ -12,8 +12,9 @@ const reduceSlices = combineReducers(slices);
  * The state file may name the next season by mistake. If the contest comes back to the old season
  * within this time, viewers get back their hearts and predictions of that season.
  *
- * Later, nothing is brought back. During the mistake, a login may have stored old hearts as those
- * of the next season. They mustn't show when that season really begins.
+ * There is a limit because a login during the mistake may store old hearts as those of the next
+ * season. When the mistake ends, these hearts move to `season.before`. They mustn't come back from
+ * there when the next season really begins.
  */
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 

@@ -7,7 +7,7 @@ import { answerRefs, tellPlaces } from './layout/views';
 import { paint, paintsTo } from './painting/paint';
 import type { ReactTestInstance } from './backend';
 
-/** After so many milliseconds, nearly everything that slides in has stopped. */
+/** Nearly everything that slides in has stopped after this time, in milliseconds. */
 const LONGEST_MOVE = 400;
 
 /** Lets a test see the app's screens as the simulated phone lays them out. */

@@ -53,7 +53,7 @@ export async function callService(
     if (failureCode(failure) !== OUTDATED) throw failure;
     const hasLeft = () => viewer()?.userId !== asker?.userId;
     if (!asker || NEVER_WAIT.includes(path) || hasLeft()) throw failure;
-    // If the terms were accepted while this call was under way, just repeat it.
+    // Let the viewer accept the new terms, unless they did so while this call was under way.
     if (viewer()?.termsVersion === asker.termsVersion) await handedDown.revalidateTerms();
     if (hasLeft()) throw failure;
     return send(service, path, options);

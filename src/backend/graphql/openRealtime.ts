@@ -15,8 +15,8 @@ export interface Listener<Data = unknown> {
   /** Called when the subscription works again after a gap. Load then what was missed. */
   back?: () => void;
   /**
-   * Set it if this subscription replaces one that has ended: then `back` is called at its first
-   * start too.
+   * If true, `back` is also called when the subscription starts for the first time. Set it if
+   * something may have been missed before that.
    */
   hasGap?: boolean;
 }
@@ -123,8 +123,9 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Tries again after a failure. But if the token was refused and there is a new one, the
-   * subscriptions in `ids` end: their screens subscribe anew with the new token.
+   * Calls `tryAgain` after a failure. If the token was refused and there is a new one, this first
+   * ends the subscriptions in `ids`, so that `tryAgain` doesn't start them again. Their screens
+   * subscribe anew with the new token.
    */
   async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
     if (await errorHandler(failure, token, what)) ids.forEach(end);
@@ -132,9 +133,8 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Connects again if the service sends nothing within so many milliseconds. Its regular sign of
-   * life shows that the connection still works: a socket doesn't report that it has lost the
-   * network.
+   * Connects again if the service sends nothing for `within` milliseconds. Its regular sign of life
+   * shows that the connection still works: a socket doesn't report that it has lost the network.
    */
   function expectLife(within: number) {
     clearTimeout(silence);
@@ -210,9 +210,9 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Connects again when the network is lost, and when the viewer comes back to a socket that has
-   * died in the background. The socket reports neither, and Android stops the timer of `expectLife`
-   * in the background.
+   * When the network is lost, drops the socket and keeps trying to connect. When the viewer comes
+   * back, replaces a socket that has died in the background. A dead socket may report nothing, and
+   * `expectLife` notices it late: in the background, Android even stops its timer.
    */
   function watch() {
     const ends = [

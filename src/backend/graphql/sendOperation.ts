@@ -57,7 +57,7 @@ const isUsable = ({ data, refusal }: Answer): boolean =>
   meaningOf(refusal) !== 'signIn' && !!data && Object.values(membersOf(data)).every(hasList);
 
 interface Answer extends ReturnType<typeof contentOf> {
-  /** When the answered try began, as a number from `lastNumber`. */
+  /** The number of the try that got this answer (see `lastNumber`). */
   leftAt: number;
 }
 
@@ -73,7 +73,7 @@ interface Call {
   isSentOnce?: boolean;
   /** Whether a try is on its way. If not, the call is pausing before its next try. */
   isOut?: boolean;
-  /** When the last try began, as a number from `lastNumber`. */
+  /** The number of the latest try (see `lastNumber`). */
   leftAt?: number;
 }
 
@@ -146,8 +146,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
-      // The shared call belongs to an earlier query, which has waited too long and given up. This
-      // query began later, so it asks again.
+      // If the call was shared, perhaps only the earlier query that began it has waited too long.
+      // So if this query still has time left, it asks again instead of throwing the failure.
       if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }

@@ -3,7 +3,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { handedDown } from '../handedDown';
 
 /**
- * The clocks of a service's machines may differ by so many milliseconds. So a smaller difference
+ * How far the clocks of a service's machines may be apart, in milliseconds. So a smaller difference
  * says nothing about the phone's clock.
  */
 const LEEWAY = 10_000;

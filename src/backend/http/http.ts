@@ -104,7 +104,7 @@ interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** Reads something about the viewer from one of the contest's own services. */
+/** Makes a GET call to one of the contest's own services. The answer is encrypted. */
 export const get = <Of extends Shape = Shape>(service: Service, path = '', shape?: Of) =>
   callSealed(service, path, { headers: JSON_BODY }, shape);
 

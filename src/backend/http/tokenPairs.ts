@@ -90,8 +90,9 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
 }
 
 /**
- * The access tokens that were refused, or that came from a renewal. Any other token comes from a
- * new sign-in: `renewal.ts` then forgets the refusals from before it.
+ * The access tokens that came from a renewal, or with which a call was refused. If a call is
+ * refused with any other token, somebody may have signed in anew. So `renewal.ts` then forgets
+ * which calls were refused before.
  */
 export const knownTokens = new Set<string | undefined>();
 

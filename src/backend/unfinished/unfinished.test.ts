@@ -182,7 +182,7 @@ test('what waits leaves as soon as the connection is back', async () => {
     if (!isConnected) throw new Error('down');
   });
   void dispatch(outbox.put('a'));
-  // By now, a long pause lies between two tries.
+  // Wait until the pauses between the tries are long.
   await pass(95_000);
   isConnected = true;
   noteReconnection();

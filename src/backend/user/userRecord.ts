@@ -35,9 +35,9 @@ export interface UserRecord {
   collecting?: string;
   liked_counter?: number;
   jury?: number;
-  /** The year that decides the viewer group. */
+  /** The birth year that decides the viewer group. It can be changed once, in the settings. */
   birthDate?: number | string;
-  /** The year that decides whether somebody is a child. */
+  /** The birth year that decides whether somebody is a child. `birthDate` may differ from it. */
   birthYear?: number | string;
   guardianStatus?: GuardianStatus;
   gender?: string;

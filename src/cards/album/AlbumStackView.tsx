@@ -75,7 +75,10 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
   );
 }
 
-/** The viewer's copies of an album as a stack without an end. It fills its parent. */
+/**
+ * The viewer's cards of an album, as a stack without an end: after the last card comes the first.
+ * It fills its parent.
+ */
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
@@ -86,8 +89,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // The viewer may have given away all copies of the card that opened the stack. Then there are no
-  // serial numbers to fetch for it.
+  // Fetch no serial numbers for a pressed card that the viewer has given away. It counts as given
+  // away if it is missing once the stack has opened (`place`). Before that, it may be missing only
+  // because its numbers aren't loaded.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),

@@ -56,7 +56,7 @@ export function CardView({ id, sn, close }: Props) {
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   holder: { marginTop: height / 9 + headRoom / 2 },
-  // `rel(120)` is the distance to the lower edge of the screen. The page ends `navigationMargin`
-  // above that edge.
+  // The buttons are `rel(120)` above the system's lower bar. The page ends `navigationMargin` above
+  // that bar.
   actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD / pro },
 });

@@ -12,7 +12,7 @@ import { useTimeout } from '@/ui/useTimeout';
 import { tradeKey } from '../state/selectors';
 import type { NewCard } from './whatToShow';
 
-/** The pause between an answer and the next step. */
+/** How long `useOffer` pauses before it offers the next trades, in milliseconds. */
 const PAUSE = 1000;
 
 /** Sends the viewer's answer. If that fails, it rejects, or resolves with nothing or false. */

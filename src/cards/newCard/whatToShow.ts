@@ -12,8 +12,8 @@ const isFetched = ({ type }: QueueEntry) => type === 'newCard';
 const rankOf = (id: string) => (/^(0|[1-9]\d*)$/.test(id) ? Number(id) : Number.MAX_VALUE);
 
 /**
- * Splits a `cardId` such as "card:serial number". It has this form until the card's title and
- * picture (`CardInfo`) are on the device. Such a card counts as new to the viewer.
+ * Splits a `cardId` of the form "card:serial number". An entry has this form until the card's title
+ * and picture (`CardInfo`) are loaded. Until then, it has no `isNew`, and the card counts as new.
  */
 function withBareId(entry: QueueEntry): NewCard {
   const { id, sn } = readCopy(entry.cardId);
@@ -52,8 +52,8 @@ const copiesOf = (cards: NewCard[], id: string) =>
   cards.reduce((sum, { cardId, amount = 0 }) => sum + (cardId === id ? amount : 0), 0);
 
 /**
- * The tiles of each page: one for each card, sorted by id. `totalNr` is the number of its copies
- * that the viewer gets by trades.
+ * The tiles of each page: one for each card, sorted by id. `totalNr` is how many copies of the card
+ * are offered in trades. For fetched cards it is 0, because they have no `amount`.
  */
 export function pagesOf(cards: NewCard[]): (NewCard & { totalNr: number })[][] {
   const tiles = firstOfEach(cards)

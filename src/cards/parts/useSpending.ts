@@ -24,8 +24,9 @@ interface Ending {
 
 /**
  * `spend` gives, exchanges or throws away copies of a card. The loader shows for at least `least`
- * milliseconds. If the call has failed, the viewer is told. They are also told if an earlier press
- * had worked after all, and this one has changed nothing.
+ * milliseconds. If the change fails, a prompt says so. An earlier press may have seemed to fail,
+ * although the service had made its change. Then this press changes nothing, and a prompt says that
+ * the earlier one has worked.
  *
  * `isSpending` is true while a change to copies of this card is on its way, from any screen. Until
  * it has ended, `spend` sends nothing.

@@ -94,8 +94,9 @@ export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState
 };
 
 /**
- * Loads the titles, pictures and texts of cards that have none on the device. If a card is in no
- * known album, there must be a new album, so this loads the albums.
+ * Loads the titles, pictures and texts of cards that have none on the device. If the device has the
+ * albums, and a card is in none of them, there must be a new album. Then `getAlbums` loads the
+ * albums, and with them the missing titles, pictures and texts.
  */
 export const getCardInfo =
   (cardIds: string[]): Thunk =>

@@ -39,7 +39,7 @@ const getRows = (request: typeof requestUserCards, askedIn: (state: RootState) =
   });
 
 /**
- * @public Reads every copy of a card that the viewer has. Not used today: the screens need only the
+ * @public Reads all copies of all the viewer's cards. Not used today: the screens need only the
  * counts, and the copies of single albums.
  */
 export const getUserCards = () =>

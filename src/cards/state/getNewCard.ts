@@ -134,8 +134,8 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // `isNew` means that the fetch has only just failed. Don't look for its cards yet: the
-        // viewer's next press finds and shows them.
+        // `isNew` means that this press's own fetch has just failed. Then don't look for cards: the
+        // press ends as a failure. If only the answer was lost, the next press shows the cards.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

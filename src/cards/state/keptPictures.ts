@@ -9,7 +9,7 @@ type Source = { uri: string } | undefined;
 
 const downloads = new Map<string, Promise<void>>();
 
-/** Downloads each file once, however many views need it. It never rejects. */
+/** If several views need a file at the same time, they share one download. It never rejects. */
 function downloadOnce(path: string, download: () => Promise<void>): Promise<void> {
   const running =
     downloads.get(path) ??

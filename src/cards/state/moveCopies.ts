@@ -91,9 +91,9 @@ interface Spending<Own extends Wish> {
   wish: Own;
   submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
   /**
-   * Makes the action to dispatch after a success. `wish` is what the service has done. If the
-   * answer to an earlier press was lost, that is the wish of the earlier press, and this press has
-   * sent nothing.
+   * Makes the action to dispatch after a success. `wish` is what the service has done. Usually this
+   * press has asked for it. But if the answer to an earlier press was lost, `wish` may be from that
+   * press. This press has then sent nothing.
    */
   onDone?: (user: UserRecord, wish: Own) => Action;
 }
@@ -127,9 +127,9 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
       const loss = begun.pile - u;
-      // The change counts as made if at least half of `amount` is gone, because new copies may have
-      // come meanwhile. For an exchange, half is fifty copies. Hardly anybody uses so many on
-      // another device at the same time.
+      // New copies may have come meanwhile. So the change counts as made if at least half of
+      // `amount` is gone. The viewer may have used those copies on another device instead, but
+      // hardly anybody does so at the same time.
       const isMade = begun.wish.sn
         ? !sn.includes(begun.wish.sn)
         : loss > 0 && loss >= begun.wish.amount / 2;

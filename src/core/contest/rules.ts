@@ -6,10 +6,13 @@
 /** Hearts that a viewer can give an entry in each round. */
 export const MOST_HEARTS = 5;
 
-/** For so many milliseconds after a voting has closed, the service still takes its hearts. */
+/** How long the service still takes the hearts of a voting that has closed, in milliseconds. */
 export const LATE_HEARTS_TIME = 60_000;
 
-/** The youngest age of each viewer group, from group 1 on. Nobody younger may take part. */
+/**
+ * The lowest age of each viewer group, from group 1 on. Whoever is too young for group 1 can't sign
+ * up.
+ */
 export const YOUNGEST_IN_GROUP = [3, 10, 16, 30, 45, 60, 75];
 export const VIEWER_GROUPS = YOUNGEST_IN_GROUP.map((_, index) => index + 1);
 
@@ -19,7 +22,7 @@ export const OLDEST_CHILD = 13;
 /** How many copies without a serial number a gold card costs. */
 export const GOLD_PRICE = 100;
 
-/** Fetching an album's cards on so many days in a row brings a bonus card. */
+/** Whoever fetches an album's cards seven days in a row gets a bonus card on the last one. */
 export const BONUS_DAY = 7;
 
 export const QUESTIONS_A_ROUND = 3;

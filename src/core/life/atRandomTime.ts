@@ -1,4 +1,4 @@
-/** Calls that all phones would make in the same second are spread over so many milliseconds. */
+/** The time over which to spread calls that all phones would make at once, in milliseconds. */
 const SPREAD = 10_000;
 
 /**

@@ -85,8 +85,9 @@ let isFollowing = false;
 let isAway = false;
 
 /**
- * Whether the app runs in the background of an Android phone. A push message or a change of the
- * network may have woken it there. Everything else that is due must wait until the viewer is back.
+ * Whether the app is in the background of an Android phone. Calls that are due must then wait until
+ * the viewer is back. Otherwise a push message, which wakes the app on many phones at once, would
+ * start all these calls, and they would flood the services.
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 

@@ -3,8 +3,8 @@ import { onReturn, refreshScreens, reloadsOf, type ServiceName } from './reconne
 import { createTries } from './tries';
 
 /**
- * After so many refusals, a call is repeated only seldom. After fewer, the service may just be in
- * trouble.
+ * A call that was refused six times will probably never work, so it is repeated only seldom. Fewer
+ * refusals may only mean that the service is in trouble.
  */
 const MOST_REFUSALS = 6;
 
@@ -15,8 +15,8 @@ const isNowhere = (failure: unknown) =>
 export function createReloads(service: ServiceName) {
   /**
    * The pauses before the open screens load again. Each is longer than the last. They begin short
-   * again if the next failure comes 25 seconds after a reload or later: either the service has
-   * worked meanwhile, or the screens have waited for its answer long enough.
+   * again if at least 25 seconds lie between a reload and the next failure. By then, either the
+   * service has worked for a while, or the screens have already waited that long for an answer.
    */
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;

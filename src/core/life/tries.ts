@@ -95,10 +95,10 @@ export function keepAsking<Answer>(
 }
 
 /**
- * Repeats a task until it succeeds. `attempt` does the task, and resolves with false if it has
- * failed. Then it is called again by itself, after a pause. Call `run` as often as you like: it
- * does nothing while the task runs or pauses. After a success, `run` calls `attempt` again, so
- * `attempt` must check whether anything is left to do.
+ * Returns `run`, which does a task. If the task fails, `run` repeats it after a pause, until it
+ * succeeds. `attempt` does the task once, and resolves with false if it has failed. You can call
+ * `run` at any time. While the task runs or pauses, the call does nothing. After a success, the
+ * call begins the task anew, so `attempt` must check whether anything is left to do.
  */
 export function createDuty(attempt: () => Promise<boolean>): { run: () => Promise<void> } {
   const tries = createTries();

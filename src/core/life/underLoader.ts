@@ -2,7 +2,7 @@ import type { Thunk } from '../store/actions';
 import { hideLoader, showLoader } from './lifeActions';
 import { screenNow, whenLeft } from './screenNow';
 
-/** After so many milliseconds the viewer may go on, even if the change isn't done. */
+/** How long the viewer waits for the change at most, in milliseconds. */
 export const LONGEST_LOADER = 10_000;
 
 let latest = 0;

@@ -7,12 +7,15 @@ import { getHistory } from './globalHistory';
 
 const followed = createListeners<void>();
 
-/** Closes whatever is open above the page, except for the live TV. */
+/**
+ * Closes what is open above the page. These stay open: the live TV, prompts about failures or new
+ * terms, and the dialogs of the quiz, which close with their page.
+ */
 export const closeDialogs = (): void => followed.tell();
 
 /**
  * Leads the viewer to another page from wherever they are, as a tapped banner or push message does.
- * Nothing stays open above that page.
+ * Dialogs and the live TV close, so that they don't cover the new page.
  */
 export function followLink(path: string): void {
   closeDialogs();

@@ -21,8 +21,8 @@ export interface History extends Navigator {
 }
 
 /**
- * The app has no address bar, so the places where the viewer has been are kept in memory. The back
- * button follows them (`wayBack`).
+ * Remembers the places where the viewer has been, so that Back can lead to them (`wayBack`). The
+ * address in a browser doesn't help with that: it is the same for all pages of the app.
  */
 export function createHistory(): History {
   let count = 0;

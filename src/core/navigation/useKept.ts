@@ -33,7 +33,10 @@ export function useKept<Value>(name: string, first: Value) {
   return [start, keepHere] as const;
 }
 
-/** Keeps this value, and each later one, until the viewer goes back here. `keptAt` reads it. */
+/**
+ * Keeps the latest `value` in the history, together with this visit to the page. When the viewer
+ * goes back to the page, `keptAt` still has the value.
+ */
 export function useKeptHere(name: string, value: unknown): void {
   const { key } = useLocation();
   useEffect(() => keep(key, name, value), [key, name, value]);

@@ -27,7 +27,10 @@ const OTHER_DEVICE =
   'Du har redan röstat på en annan enhet. Du behöver först logga ut och sen logga in igen om du vill rösta på denna enhet.';
 const TOO_MANY_CODES = `Du har bett om en ny kod för många gånger på kort tid. Vänta minst en minut innan du försöker igen. Om du har bestående problem kontakta oss på ${build.supportAddress}.`;
 
-/** What a viewer reads for each failure, by the error code of the services. */
+/**
+ * What a viewer reads for each failure. A key is an error code of the services, or the app's own
+ * name for a failure, such as `OFFLINE`.
+ */
 export const errorTable = {
   INSUFFICIENT_POT: {
     code: 'IP',

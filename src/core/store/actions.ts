@@ -1,6 +1,6 @@
 import type { RootState } from './RootState';
 
-/** An action: what happened in `type`, and what belongs to it in `data`. */
+/** An action has a name, its `type`. It may also bring `data` for the reducers. */
 export interface PlainAction {
   type: string;
   data?: unknown;

@@ -28,9 +28,10 @@ interface SliceReducer<State> extends Reducer<State> {
  * If the initial value has a list or a record where the stored slice has something else, the slice
  * counts as damaged. Then it starts anew, and keeps only its `vital` part.
  *
- * `stored` describes the members that need a closer look, because screens rely on what is in them,
- * or because they may be of several kinds. `vital` picks what no service could give back, such as
- * hearts that haven't been sent.
+ * `stored` describes the members that need a check of their own. Some have contents on which
+ * screens rely. Others may have another type than their initial value, such as a record in place of
+ * an empty list. `vital` picks what no service could give back, such as hearts that haven't been
+ * sent.
  */
 export function reducerOf<State>(
   initial: State,

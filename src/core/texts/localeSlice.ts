@@ -33,7 +33,7 @@ export const initialLocale: LocaleState = {
   resources: {},
 };
 
-/** The published files write a language as "se-SV", the device as "se_sv". */
+/** Turns a language's code from the published files, "se-SV", into the app's own form, "se_sv". */
 export const normalised = (locale: string): string => locale.toLowerCase().replace('-', '_');
 
 export const setLang = action<string>('setLang');

@@ -49,8 +49,9 @@ export const google: Google = {
   isOffered: true,
 
   async signIn(webClientId, iosClientId, hasJustAnswered): Promise<GoogleIdentity> {
-    // After a restart of the app, somebody else may go on with the sign-in. So ask again, unless
-    // the dialog was answered in this run.
+    // `hasJustAnswered` may mean an answer that was given before the app restarted. By now,
+    // somebody else may be signing in. So skip Google's dialog only if it has been opened since the
+    // app started (`signIns`).
     const isSamePerson = hasJustAnswered && signIns > 0;
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });

@@ -27,7 +27,8 @@ export const keyboard = {
   height: () => height,
   subscribe: listeners.add,
   /**
-   * A computer shows no keyboard on the screen. So somebody is writing when a field has the focus.
+   * Whether somebody is writing, which here means that a field has the focus. The keyboard's height
+   * can't tell, because a computer shows no keyboard on the screen.
    */
   isInUse: () => !!document.activeElement?.matches('input, textarea'),
   dismiss() {

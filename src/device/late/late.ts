@@ -71,8 +71,9 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
 let line: Promise<unknown> = Promise.resolve();
 
 /**
- * Loads the waiting files one after the other. After a pause, only the first one is asked for, and
- * the others follow when it has come.
+ * Loads the waiting files one after the other. If a file can't be fetched, a new pause begins, and
+ * the next file waits until the pause is over. So a server that is down gets one call after each
+ * pause, and not one for every file.
  */
 function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
   const turn = line.then(async () => {

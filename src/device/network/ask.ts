@@ -17,7 +17,8 @@ const ONCE = Platform.OS === 'android' ? '#once' : '';
 /**
  * Makes a call without `fetch`: both kinds of `fetch` would lose answers on Android. Expo's takes
  * half an answer for a whole one. React Native's hands over an answer by a timer, and timers stand
- * still while the app isn't in front. If new tokens came just then, they would never be stored.
+ * still while the app isn't in front. If Android ended the app meanwhile, the answer would be lost,
+ * and with it perhaps new tokens.
  */
 export const ask: Ask = (
   address,

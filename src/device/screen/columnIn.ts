@@ -12,7 +12,10 @@ const BROWSER_BARS = 90;
 
 /** The size for which the views are laid out. It stays the same as long as the app is open. */
 export interface Made extends Size {
-  /** Whether the app fills an upright window. Otherwise it is a column in the middle. */
+  /**
+   * Whether the app fills the window while the window is upright. false if the app was opened in a
+   * computer's wide window: then it stays a column in the middle, even in an upright window.
+   */
   fills: boolean;
 }
 

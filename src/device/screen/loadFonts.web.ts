@@ -19,5 +19,5 @@ export async function loadFonts(faces: Record<string, number>): Promise<void> {
 }
 
 /** Browsers slant upright letters themselves, so the page needn't load a font with italic ones. */
-// eslint-disable-next-line no-restricted-syntax -- only Android shows another font for italic text
+// eslint-disable-next-line no-restricted-syntax -- the rule is for Android, this file for browsers
 export const italics = { fontStyle: 'italic' } as const;

@@ -98,8 +98,9 @@ function hold(): void {
   if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
 }
 
-// Lock the screen again whenever the app comes to the front. If a push message has started the app,
-// there was no screen to lock before. Later, Android may create a new one.
+// Lock again whenever the app comes to the front, because on Android the lock belongs to the app's
+// window. If a push message has started the app, there was no window to lock yet. Later, Android
+// may replace the window, and the new one isn't locked.
 foreground.subscribe((state) => void (state === 'active' && hold()));
 
 export const orientation = {

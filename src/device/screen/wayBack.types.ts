@@ -2,9 +2,10 @@
 interface Steps {
   readonly index: number;
   /**
-   * How the viewer has reached the current page. After "PUSH" with a new index, there is no page to
-   * go forward to. If the new index is 0, the history has begun anew, so there is none to go back
-   * to either.
+   * How the viewer has reached the current page. If it is "PUSH" and `index` has changed, the page
+   * is new, so there is none to go forward to. If `index` is then 0, the history has begun anew, so
+   * there is none to go back to either. `index` stays the same after a link to the page that is
+   * already open.
    */
   readonly action: string;
   go(delta: number): void;

@@ -25,18 +25,18 @@ export const wayBack: WayBack = {
   leadThrough(history) {
     const browser = window.history;
     let here = numberOf(browser.state);
-    // The app was opened with one entry of the browser's history. Its first page gets another one
-    // after that. So the first Back stays in the app, which can then close what is open on the
-    // page. After a reload, too, the first page gets a new entry, after the reloaded one. Back to
-    // the reloaded entry, or an earlier one, leaves the app: its page may have been another
-    // viewer's.
+    // The app was opened or reloaded at the entry `here` of the browser's history. The app's first
+    // page gets a new entry after `here`. So Back on the first page doesn't leave the app at once,
+    // but can close what is open on the page. If nothing is open, Back leaves the app. It never
+    // leads to a page from before a reload, because that may have been another viewer's page.
     let first = here + 1;
     let last = here;
     let isMoving = false;
 
     /**
      * Returns the number of the current page's entry in the browser's history. The first page has
-     * number `first`, and each later page the next one. Pages below number 1 have lost their entry.
+     * number `first`, and each later page the next one. Because of `MOST` and `FEW`, this function
+     * may change `first`, and so the numbers of all pages. Pages below number 1 have no entry.
      */
     function placeOfPage() {
       const { index } = history;

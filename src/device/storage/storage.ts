@@ -57,8 +57,9 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
 type Database = Awaited<ReturnType<typeof open>>;
 
 /**
- * SQLite's error codes for a damaged database, and for a file that is none. Other failures may be
- * temporary. On Android, the message has the character with that number, not its digits.
+ * SQLite's error codes 11, for a damaged database, and 26, for a file that isn't a database. Other
+ * failures may be temporary. Each code is here in two forms: on Android, the message has the
+ * character with that number in place of the digits.
  */
 const DAMAGES = [11, 26].flatMap((code) => [String(code), String.fromCharCode(code)]);
 

@@ -4,7 +4,7 @@ import { isTooSoon, noteTouch, useArrival } from './arrivals';
 
 const HEIGHT = 60;
 
-/** A control in a column, at so many rows from the top. */
+/** A control in a column. `row` counts from the top. */
 function appears(row: number, parentNode: object | null = null) {
   const node = {
     row,

@@ -10,9 +10,9 @@ const FIRST_LOOK = 300;
 const SECOND_TAP = { time: 500, distance: 40 };
 
 /**
- * Somebody who taps the same place twice within this time may not have looked before the second
- * tap. So if something new has appeared there, it ignores presses for longer: for `SECOND_TAP.time`
- * instead of `FIRST_LOOK`.
+ * If a tap follows another one at the same place within this time, the viewer may not have looked
+ * in between. So a control that has just appeared there ignores taps for longer: for
+ * `SECOND_TAP.time` after it has appeared, and not only for `FIRST_LOOK`.
  */
 const RECENTLY = 1000;
 
@@ -28,7 +28,10 @@ interface Tap {
 
 interface Press extends Tap {
   control?: Node;
-  /** When the control left the screen, or opened or closed, if it has. */
+  /**
+   * When the control disappeared, or when its `isOpen` changed (see `useArrival`). Missing if
+   * neither has happened since the press.
+   */
   end?: number;
 }
 

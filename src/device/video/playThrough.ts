@@ -4,9 +4,9 @@ import { foreground } from '../system/foreground';
 
 const LOOK = 1000;
 /**
- * How many seconds a video may stand still before the app lets it go on without sound. A video that
- * has run out of data (`stalled`) goes on by itself, so it isn't counted while it loads. But an
- * iPhone's player may say too early that the video has loaded, so such a video gets more time.
+ * How many seconds a video may stand still before the app lets it go on without sound. While it
+ * loads, the seconds don't count. But an iPhone's player may say too early that a video has loaded.
+ * So a video that has run out of data (`stalled`) gets more time to go on by itself.
  */
 const PATIENCE = { paused: 4, stalled: 20 };
 
@@ -33,8 +33,8 @@ export function playThrough(
   const stops = player.addListener('playingChange', ({ isPlaying }) => {
     if (!isPlaying) patience = PATIENCE[player.status === 'loading' ? 'stalled' : 'paused'];
   });
-  // Whoever answers a phone call leaves the app, and may come back while they still talk. So the
-  // video must be silent by then.
+  // If the video already stands still when the viewer leaves the app, they are probably answering a
+  // phone call. They may come back while they still talk, so silence the video now.
   const leaves = foreground.subscribe((state) => {
     if (state !== 'active' && stood > 1 && patience === PATIENCE.paused) silence();
   });

@@ -1,11 +1,12 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/**
- * Positions are in milliseconds. On Android, the live TV passes the one to start at as text. For a
- * live programme that text is "false", and is ignored.
- */
+/** Positions are in milliseconds. */
 export interface VideoCommands {
+  /**
+   * `start` is the position at which the video begins, as a text. A text that isn't a number is
+   * ignored, such as the "false" that the live TV passes for a live programme.
+   */
   playVideo(videoId: string, autoPlay: boolean, showControls: boolean, start?: string): void;
   play(): void;
   resume(): void;

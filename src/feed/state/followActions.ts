@@ -21,7 +21,10 @@ const naming = (id: number) => ({ input: { ids: id } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
 
-/** Reads whose posts the user doesn't want to see. */
+/**
+ * Reads the ids of the artists and hosts whose posts the viewer has hidden. `userId` must be the
+ * viewer's own id: the service sends nobody else's list.
+ */
 export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
     const isNear = userId === user.userId || userId in (user.friends ?? {});

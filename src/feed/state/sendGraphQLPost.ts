@@ -12,7 +12,7 @@ import { userFeed } from './posts';
 
 const MOST_TRIES = 5;
 /**
- * After so many refusals, the post is given up. A single one may be a passing fault that the app
+ * A post that was refused twice is given up. A single refusal may be a passing fault that the app
  * doesn't recognise.
  */
 const MOST_REFUSALS = 2;

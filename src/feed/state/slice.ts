@@ -103,7 +103,8 @@ function withoutOldest(state: FeedState): FeedState {
   const lists = changeLists(state, (keys) => keys.slice(0, MOST_POSTS / 2));
   const listed = new Set(Object.values(lists).flatMap((list) => list?.keys ?? []));
   const posts = Object.entries(state.posts).filter(([key]) => listed.has(key));
-  // Keep what is known of removed posts: a list that is still on its way may have them.
+  // Also keep the entries of deleted posts (`isGone`). A list that was requested before the
+  // deletion may still bring such a post. Without its entry, the post would show again.
   const heard = Object.entries(state.heard).filter(
     ([key, { isGone }]) => isGone || listed.has(key),
   );

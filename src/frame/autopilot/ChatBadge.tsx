@@ -3,8 +3,8 @@ import { useSurvey } from './useSurvey';
 import { useTilt } from './useTilt';
 
 /**
- * Leads the viewer to another page without a press: to the voting when lockdown begins, to a new
- * survey, and to the live TV when they turn the phone.
+ * Despite its name, this draws nothing. It opens another screen without a press: when lockdown
+ * begins or ends, when there is a survey, and when the viewer turns the phone to see the live TV.
  */
 export function ChatBadge() {
   const standUp = useTilt();

@@ -101,7 +101,7 @@ test('a card that opens takes no heart from a finger that gives one', async () =
   put();
   expect(isOffline()).toBe(true);
   await dispatch(connectionState(true));
-  // A prompt that is open already stays when a finger is put down.
+  // Putting a finger down doesn't close an open prompt.
   put({});
   expect(screen.getByText('Sparat')).toBeTruthy();
   put();

@@ -7,7 +7,7 @@ import { lockedRouteTable } from './lockedRouteTable';
 import { avoidLocations, isClosed } from './pathRules';
 import { routeTable } from './routeTable';
 
-// These tests only need to know which screen is chosen.
+// No test here draws a screen, so empty screens will do.
 jest.mock('./screens', () => new Proxy({}, { get: () => () => null }));
 
 /** What a path shows: the props of its screen or redirect, and the path's parameters. */

@@ -29,8 +29,8 @@ export interface RowPerson extends Somebody {
   collecting?: string | null;
   reaction?: number | string | null;
   /**
-   * Only for friends from a social network that the app once used. They have just a `name` and a
-   * `picture`.
+   * In a `FriendItem`, only friends from a social network that the app once used have an `id`. They
+   * have no `username`, so their row shows `name`.
    */
   id?: string | number;
   name?: string | null;

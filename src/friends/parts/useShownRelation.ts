@@ -12,9 +12,10 @@ interface Pressed {
 }
 
 /**
- * The state of the friendship that a row shows. After a press, this is at once the state to which
- * the press should lead. It is `entry.state` again when the service refuses, when a new `entry`
- * names another state than that, or when the row is used for somebody else.
+ * The state of the friendship that a row shows. After a press, the row doesn't wait for the
+ * service: it shows the state to which the press should lead. It shows `entry.state` again if the
+ * call fails, if a new `entry` has a state other than the expected one, or if the row is used for
+ * somebody else.
  */
 export function useShownRelation(entry: Entry) {
   const [pressed, setPressed] = useState<Pressed | null>(null);

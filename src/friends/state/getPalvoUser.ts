@@ -55,7 +55,8 @@ export const getPalvoUserFriends = ({ userId }: { userId: string }) =>
     const answer = await requestPalvoUserFriends(user, userId, theirFriends).catch(() => null);
     const list = answer && (await dispatch(getFriendsDetails(answer.friends ?? [])));
     if (!list) return;
-    // The friendship may have ended meanwhile. Don't add an empty entry for it.
+    // `friendsReceived` would add a stranger to the viewer's friends. So check only now, after the
+    // calls, whether this person is a friend: the friendship may have ended meanwhile.
     const entry = currentUser(getState())?.friends?.[userId];
     if (entry) dispatch(friendsReceived(list, entry));
     else dispatch(palvoUserFriendsReceived(list, { userId }));

@@ -21,7 +21,10 @@ interface Call {
   variables: { nextToken?: string; input: { reactions: string } };
 }
 
-/** A chat whose service answers with `answer`. Returns the operations that were sent. */
+/**
+ * Signs in a viewer who is in one group. Every call gets its answer from `answer`. The returned
+ * function takes the name of an operation, and lists the calls of this operation so far.
+ */
 function openChat(answer: (call: Call) => unknown) {
   const sent = startFakeServices(async ({ body }) => ({ body: await answer(body as Call) }));
   signIn();

@@ -53,7 +53,7 @@ export function useMessageField(groupId: string) {
     },
     isSending: !!onItsWay,
     /**
-     * Whether the text has changed since it was sent. Until then, the button to send it stays
+     * False from a press on the send button until the viewer types again. Meanwhile the button is
      * disabled, even if the message couldn't be sent.
      */
     isChanged,

@@ -168,7 +168,8 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   const keepEdits = async () => {
     const isKept = sent.current ? sameJson(sent.current, edits) : !isChanged;
-    // A viewer who leaves or deletes the group needn't know that its new name couldn't be saved.
+    // If the viewer is leaving or deleting the group, save nothing. Otherwise they could be told
+    // that saving has failed, although the changes no longer matter to them.
     if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
     if ((await dispatch(save())) === false) dispatch(notSaved());
   };

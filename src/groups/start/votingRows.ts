@@ -25,7 +25,7 @@ export interface VotingRow {
 
 /**
  * The songs of a competition, with the hearts that a group gave them. The song with the most comes
- * first. Pass `entries` sorted by hearts, because their order decides whose hearts count twice.
+ * first. Pass `entries` sorted by hearts, because the choice of `doubled` depends on their order.
  */
 export function votingRows(
   entries: GroupEntry[],
@@ -39,8 +39,10 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // The first song to go on to the final was on stage only in the first round, so its hearts count
-  // twice. If two songs have gone on, the one with more hearts counts as the first.
+  // In a heat, one song goes on to the final after the first round, and misses the second. So its
+  // hearts count twice. If another song has gone on after the second round, `find` takes the one
+  // with more hearts, because `entries` is sorted by hearts. In the final itself, `find` takes the
+  // winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

@@ -29,9 +29,10 @@ const completeGroup = (
     const missing = draft.members.filter((id) => !rows.some(({ memberId }) => memberId === id));
     const isUnwanted = ({ role, memberId }: MemberRow) =>
       role === 'PENDING' && !draft.members.includes(memberId);
-    // The group may have invited people who are missing in this draft. If this draft was sent
-    // before (`isSameDraft`), the viewer has removed them since, so withdraw their invitations. In
-    // a new draft, they may be missing only because it began without members. So they stay invited.
+    // The earlier try may have invited people who are missing in this draft. If this is still the
+    // draft of that try (`isSameDraft`), the viewer has removed them since, so withdraw their
+    // invitations. But a new draft begins without members, and the viewer may just not have chosen
+    // everybody again. Then keep the invitations.
     const unwanted = isSameDraft ? rows.filter(isUnwanted) : [];
     const steps = [
       () => !LOOKS.some(isOther) || dispatch(updateGroup(groupId, looks)),
@@ -75,9 +76,9 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // An earlier try has made this group. The viewer knows that if the group was in their
-          // list, and they have either opened it (then its members are loaded) or now chosen
-          // another name.
+          // An earlier try has made this group. The viewer counts as knowing that (`isKnown`) if
+          // the group was in their list, and they have either opened it (then its members are
+          // loaded) or given this draft another name, as for a second group.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
           // If the viewer knows it and has begun a new draft (not `wasSent`), they want a second

@@ -93,7 +93,8 @@ const end = (seen: MatchedGroup) =>
             named,
           )
         : t('not_deleted', 'Gruppen {{group_name}} kunde inte raderas. Försök igen.', named);
-    // The deletion may have led the viewer to their list of groups already, so tell them there.
+    // If a deletion was tried, `changeAndClose` may have led the viewer to their list of groups
+    // before the answer came. So the prompt may also open there.
     const place = screen.isOpen() ? screen : screensBelow(OWN_GROUPS);
     dispatch(place.tell(tell(text)));
   });

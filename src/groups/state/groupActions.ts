@@ -128,8 +128,9 @@ export const readMembers = (id: string) =>
   });
 
 /**
- * Like `readMembers`, but reads the viewer's groups first if the device doesn't list this one.
- * While a group is being created, this reads nothing.
+ * Like `readMembers`. But if the device knows some of the viewer's groups, and this one isn't among
+ * them, this first reads the viewer's groups anew. While a group is being created, this reads
+ * nothing.
  */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState) => {
@@ -264,7 +265,10 @@ const settingsAnswer = v.pipe(
   v.check((texts) => Object.keys(texts).length > 0),
 );
 
-/** Reads what the groups service allows and offers. If that fails, the stored settings stay. */
+/**
+ * Reads the settings for all groups, such as how many members they may have, and which icons there
+ * are. If that fails, the stored settings stay.
+ */
 export const getGroupSettings = () =>
   forViewer(async (dispatch) => {
     const settings = await requestGroupSettings(settingsAnswer).catch(() => null);

@@ -294,8 +294,8 @@ export const groupReducer = reducerOf(initial, stored)
     ...atRest(state),
     createGroup: initial.createGroup,
     groups: initial.groups,
-    // The tables show the viewer's own score even if they hide it from others. So the next viewer
-    // mustn't get them.
+    // These tables show the viewer's own score, even if the viewer hides it from others. Somebody
+    // else may sign in next on this device, so remove the tables.
     predictionTables: initial.predictionTables,
   }))
   .on(seasonChanged, (state) => ({ ...state, predictionTables: initial.predictionTables }));

@@ -20,7 +20,7 @@ interface LineProps {
   number: string;
   /** One line for each cost. */
   costs: string[];
-  /** On a phone's screen, a screen reader says this instead of the number. */
+  /** A screen reader says this instead of the number, except on tablets. */
   label: string;
 }
 

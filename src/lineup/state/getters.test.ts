@@ -33,8 +33,8 @@ test.each([
   // Two entries with the same start number keep the file's order.
   [1, [101, 103, 102]],
   [2, [201, 202]],
-  // 0 is the whole season, sorted by title: a to z, then Ä, then Å. An entry without a contestant
-  // has no title, so it comes first.
+  // 0 is the whole season, sorted by title. Titles are compared by character codes, so Ä comes
+  // before Å. An entry without a contestant has no title, so it comes first.
   [0, [202, 101, 201, 102, 103]],
   [undefined, [101, 103, 102]],
   [null, [101, 103, 102]],
@@ -107,7 +107,8 @@ test('the round is a new record only when round, mode or competition change', ()
 });
 
 test.each([
-  // The songs are known, and predictions shared, long before the first competition begins.
+  // The first competition is in February 2027. The season begins half a year before it, because
+  // people predict months ahead.
   ['2026-12-01T18:00:00Z', true],
   ['2026-05-01T18:00:00Z', false],
 ])('what was written at %s is about this season: %s', (time, expected) => {

@@ -8,8 +8,9 @@ import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background. Then removes the predictions that came from the
- * service; unfinished ones stay. If the line-up can't be read, nothing changes.
+ * Reads the season's line-up in the background. Then removes the stored predictions that came from
+ * the service. Unfinished predictions stay, because only the device has them. If the line-up can't
+ * be read, nothing changes.
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
@@ -23,8 +24,9 @@ export const getLineup = (): Thunk => async (dispatch) => {
 
 /**
  * Reads the season's results in the background. They may bring the viewer a trophy. Pass the
- * version of the stored results as `oldRV`. If the season has no results yet, that version stays in
- * the store, so that the app later reads the file again.
+ * version of the stored results as `oldRV`. If the answer is empty, because the season has no
+ * results yet, the store keeps that version. The main loop then reads the results again if the
+ * state file names another version.
  * @public For screens that ask for the results anew.
  */
 export const getResults =

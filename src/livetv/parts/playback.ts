@@ -43,8 +43,10 @@ export interface PlaybackNotices extends Partial<
 
 interface Look {
   /**
-   * Whether the player may try to play its video: the facts about the video name a stream, or they
-   * can't be loaded, or it is a recording in the live TV. Until then, only the black frame shows.
+   * Until this is true, only the black frame shows: no video and no play button. It becomes true
+   * when the facts about the video name a stream. If the first call for the facts fails, it becomes
+   * true all the same, so that the player at least tries to play. For a recording in the live TV,
+   * it is true at once.
    */
   isInformed: boolean;
   showsView: boolean;
@@ -238,8 +240,8 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     tell: (to: PlaybackNotices) => void (notices = to),
 
     /**
-     * Loads a video, and returns a function that ends it. If another video was shown before, the
-     * new one plays at once.
+     * Loads a video, and returns a function that ends it. If the player was already showing another
+     * video, the new one starts at once, without a poster and a play button.
      */
     open(id: string): () => void {
       videoId = id;
@@ -263,8 +265,8 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       view = commands;
       hasStarted = false;
       if (isMuted) view?.setMute(true);
-      // The view that holds the player may answer the first event with a command. So wait until
-      // that view has the player's ref.
+      // React calls `attach` before it has finished drawing. `start` may cause `onLoading` at once,
+      // and that redraws the player. So wait until React has finished.
       if (view) later(0, () => !hasStarted && start());
     },
 

@@ -37,8 +37,9 @@ const usualBannerRoom = (frame: Size, size: number): BannerRoom => ({
 export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), bottom: rel(40) });
 
 /**
- * The space for a banner. A banner that would cover the controls moves beside them. If there is too
- * little space beside them, it moves above them.
+ * The space for a banner, which is centred. If the banner is as low as the controls, it gets at
+ * most the width that is free beside them. If that is too little, it keeps its usual width and
+ * moves above them.
  */
 export function bannerRoomByControls(frame: Size, size: number, edges: Edges): BannerRoom {
   const usual = usualBannerRoom(frame, size);

@@ -5,8 +5,8 @@ import { orientation } from '@/device/screen/orientation';
 import { stopAllVideos } from '@/core/life/appEvents';
 
 /**
- * How many milliseconds to wait before the screen is locked: a phone that is just being turned
- * ignores the lock.
+ * How many milliseconds to wait before the screen is locked. A phone may ignore a lock in the very
+ * moment in which it reports a turn.
  */
 const TURN = 10;
 

@@ -21,7 +21,7 @@ export type Standing = Partial<UserRecord> & Partial<Omit<ScoreRow, 'userId' | '
 interface Props {
   row: Standing;
   place?: number;
-  /** Shows the avatar and the name. */
+  /** Whether the row is in the list of friends, where it also shows the avatar and full name. */
   isFriend: boolean;
   isOwn: boolean;
   /**
@@ -32,7 +32,8 @@ interface Props {
 }
 
 /**
- * A viewer in a highscore list. A press opens the profile, unless it is hidden or the viewer's own.
+ * Somebody in a highscore list. A press opens their profile, unless their name is hidden or they
+ * are the viewer.
  */
 export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, isInView }: Props) {
   const t = useTexts('prediction.start_highscore');

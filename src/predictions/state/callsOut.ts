@@ -14,8 +14,8 @@ const out = new Set<Call>();
 const sentAt = new WeakMap<PredictionChange, number>();
 
 /**
- * If a call gets no answer for so many milliseconds, it may be lost. Then its change may be sent
- * once more, without waiting any longer.
+ * How long to wait for the answer to a call, in milliseconds. After that, the call may be lost, so
+ * its change may be sent once more.
  */
 const SILENCE = 8000;
 

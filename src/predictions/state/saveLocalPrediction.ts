@@ -59,7 +59,8 @@ const DAY = 24 * 60 * 60_000;
 
 /**
  * Throws if the state file names another season than that of the change. The file may be wrong, so
- * the outbox keeps the change and tries again. After a day, the change is dropped.
+ * the outbox keeps the change and tries again. After a day, this no longer throws. `sendChange`
+ * then drops the change, because `isNewest` is false for a change of another season.
  */
 function holdForSeason(change: PredictionChange) {
   if (isOfSeason(globalStore.getState(), change)) return;
@@ -69,9 +70,9 @@ function holdForSeason(change: PredictionChange) {
 const A_MINUTE = 60_000;
 
 /**
- * How long a change may wait and still be sent without asking the service first. After a longer
- * wait, the viewer may have chosen on another device. One lost call delays a change by only 30
- * seconds, which isn't reason enough to ask.
+ * How long a change may wait and still be sent at once. After a longer wait, the app first asks
+ * which prediction the service has, because the viewer may have chosen on another device meanwhile.
+ * A lost call fails after 30 seconds, so one lost call alone doesn't make the app ask.
  */
 const A_WHILE = 40_000;
 

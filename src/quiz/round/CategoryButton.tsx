@@ -39,9 +39,9 @@ function Plate({ text, at, position, colour }: PlateProps) {
     return {
       opacity: interpolate(place, [-1, -0.5, 0.5, 1], [0, 1, 1, 0]),
       transform: [
-        // Browsers accept no negative perspective, so the angle below is negative instead.
         { perspective: 80 },
         { translateY: place * (height - height / 1.5) },
+        // Negative, so that plates above and below the middle tilt away, as on a drum.
         { rotateX: `${-90 * place}deg` },
         { scale: interpolate(place, scalesAt, scales) },
         { translateY: interpolate(place, shiftsAt, shifts) },

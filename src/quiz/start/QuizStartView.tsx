@@ -44,7 +44,7 @@ function useFreshGames() {
   useEffect(() => foreground.subscribe((state) => void (state === 'active' && ask())), []);
 }
 
-/** The start of the quiz, below its logo: the intro, the overview or the choice of a friend. */
+/** The quiz's start page: its logo above the intro, the overview or the choice of a friend. */
 export function QuizStartView({ user }: { user: UserRecord }) {
   const dispatch = useDispatch();
   const [isPicking, setPicking] = useState(false);

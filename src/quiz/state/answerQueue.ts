@@ -24,14 +24,14 @@ const answers = createOutbox<GivenAnswer>(
 );
 
 /**
- * An answer can't be taken back, so it waits on the device until the service takes or refuses it.
- * Resolves when no answer waits any more.
+ * Sends an answer. The viewer can't answer the same question again, so the answer stays on the
+ * device until the service takes or refuses it. Resolves when no answer waits any more.
  */
 export const sendAnswer = (move: Move, answer: QuizAnswer) => answers.put({ move, answer });
 
 export const sendWaitingAnswers = answers.sendWaiting;
 
-/** The viewer's answers in a round that the service may not have yet. */
+/** The answers that the viewer has given in a round, but that the service may not have yet. */
 export const answersOnTheirWay = (state: RootState, { id, round }: Move): QuizAnswer[] =>
   answers
     .waitingIn(state)

@@ -66,8 +66,8 @@ const quizQuestion = v.object({
 export type QuizQuestion = v.Infer<typeof quizQuestion>;
 
 /**
- * The chosen category. Only its name is used, which is in `t` or in `title`. If both are missing,
- * the screen takes the name from the round's list of categories (`c` in `quizRound`).
+ * The chosen category. Only its name is used, which is in `t` or in `title`. If it has no name,
+ * `quizRound` leaves out `cat`, and the screen takes the name from the list of categories (`c`).
  */
 const chosenCategory = v.pipe(
   v.object({ t: v.maybe(v.text), title: v.maybe(v.text) }),
@@ -85,7 +85,8 @@ export const quizRound = v.pipe(
     cat: v.maybe(chosenCategory),
     q: v.maybe(v.array(quizQuestion)),
   }),
-  // A round without categories and questions could neither be played nor left.
+  // A round has questions, or categories of which none is chosen yet. Any other round can't be
+  // played.
   v.check(({ c, sc, q }) => !!q?.length || (!!c?.length && !sc)),
 );
 export type QuizRound = v.Infer<typeof quizRound>;

@@ -56,6 +56,6 @@ export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string
         .map((id) => answers[id] ?? []),
     }));
 
-/** The points of the viewer and the opponent in a result, whose score is by user id. */
+/** The points in the result of a game: the viewer's, then the opponent's. */
 export const resultPoints = ({ result, opponentId = '' }: ShownGame, userId: string) =>
   [userId, opponentId].map((id) => result?.score[id] ?? 0);

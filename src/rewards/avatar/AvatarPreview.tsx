@@ -22,7 +22,7 @@ import { getLocalAvatar, isAvatarDirty } from '../state/avatar/avatarSelectors';
 import { PictureButton } from './PictureButton';
 
 /**
- * For so many seconds after a save, the viewer can neither leave nor save again, because the
+ * After a save, the buttons to leave and to save are disabled for this many seconds, because the
  * service needs some time to make the picture.
  */
 const REST = 5;

@@ -19,7 +19,10 @@ interface Drawing {
   text?: string;
 }
 
-/** By file name. Each drawing is parsed once, even if many tiles show it. */
+/**
+ * The drawings by file name. A drawing is parsed only once for all its pictures, unless it has a
+ * `text`.
+ */
 const parsed = new Map<string, Drawing>();
 
 function drawingOf(fileName: string, text?: string | null): Drawing | undefined {

@@ -323,7 +323,7 @@ test.each<[string, Awaited<Answer>]>([
   await fetchTree();
   await report('song');
   expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, true]);
-  // The body of the service's answer doesn't matter.
+  // Now the service accepts the trophy. Any answer without an error means that, even an empty one.
   answers.PUT = () => ({ body: {} });
   await until(() => banners() > 0);
   expect([mockPost.mock.calls.length, banners()]).toEqual([1, 1]);

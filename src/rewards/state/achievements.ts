@@ -103,8 +103,9 @@ const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
 const LACKING = 10 * 60_000;
 
 /**
- * When the service's newest list lacked an earned trophy, by viewer and code. For ten minutes after
- * that, a vote that earns the trophy doesn't make the app read the list again.
+ * By viewer and trophy: when the app last saw that the service's list lacks this trophy, although
+ * the viewer has earned it. For the next ten minutes, votes don't make the app read the list again
+ * because of this trophy.
  */
 const lackedAt = new Map<string, number>();
 

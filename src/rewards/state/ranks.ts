@@ -52,8 +52,9 @@ export const updateRank =
   };
 
 /**
- * Wins the trophies of the ranks that the viewer has just passed. The trophy of the current rank is
- * won only if that rank unlocks something for the avatar.
+ * Wins the trophies of the ranks that the viewer has just passed. If the current rank unlocks
+ * something for the avatar, its trophy is won now too. Otherwise it is won when the viewer reaches
+ * the next rank.
  */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());

@@ -108,8 +108,8 @@ export function AccountProfileSelectView() {
         overScrollMode="never"
         style={styles.scroller}
       >
-        {/* The rows scroll behind this strip, so that none of them lies close below the button that
-            leads back. */}
+        {/* Rows that scroll up disappear behind this strip. Otherwise a finger that just misses the
+            button that leads back could press a row. */}
         <View style={styles.strip}>
           <View style={styles.picture}>
             <UserBackgroundImage user={user} />

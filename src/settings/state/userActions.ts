@@ -89,9 +89,9 @@ const unsureAddress = createDuty(async () => {
 });
 
 /**
- * Reads the account's e-mail address if the app doesn't know whether it has changed. A sign-in with
- * the old address would create another account. Called whenever the services seem to be within
- * reach.
+ * Reads the account's e-mail address if the app doesn't know whether it has changed. Without this,
+ * the settings could go on showing the old address. If the viewer later signed in with the old
+ * address, they would get a second account. Called whenever the services seem to be within reach.
  */
 export const readUnsureAddress = (): Thunk => unsureAddress.run;
 

@@ -11,8 +11,8 @@ import type { Answers, Survey } from '../state/surveyApi';
 const LEAST = 2000;
 
 /**
- * Sends the answers. They are "taken" when the service has accepted them, and also when its reply
- * was lost: then it may have them.
+ * Sends the answers. `phase` becomes "taken" when `sendSurveyAnswers` resolves with true. It can do
+ * so even if no reply came, because the service may have got the answers.
  */
 export function useSending(surveyId: Survey['id']) {
   const dispatch = useDispatch();

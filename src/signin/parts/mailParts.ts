@@ -1,4 +1,7 @@
-/** Finds words and e-mail addresses. Only an address has the part in brackets, from the @ on. */
+/**
+ * Finds e-mail addresses and plain words. Only an address has the group that begins with the @. If
+ * this left out words, the search would begin again at each letter of a long word, and be slow.
+ */
 const RUN = /[\w.-]+(@[\w.-]+\.[\w-]+)?/g;
 
 export interface TextPart {

@@ -167,8 +167,9 @@ export function CodeInput({
   );
 }
 
-// On a phone, a box is about 50 wide. On a tablet, the boxes are narrower the wider the screen is,
-// but never too narrow for a digit.
+// A box is about 50 wide on a phone. On tablets, a wider screen has narrower boxes: they are about
+// 83 wide on a screen of 768, and 62 on a screen of 1024. They are at least 34 wide, so that a
+// digit fits.
 const boxWidth = Math.max(34, rel(((isPhone ? 50 : 150) * 430) / width));
 
 const styles = StyleSheet.create({
@@ -204,8 +205,8 @@ const styles = StyleSheet.create({
 });
 
 /**
- * Hides the field for corrections from screen readers, but only on phones: a browser must not hide
- * a field that has the focus.
+ * Hides `correctionField` from the screen readers of phones. In a browser these props do nothing.
+ * That is right: a field that has the focus must not be hidden there.
  */
 const unheard = {
   accessibilityElementsHidden: true,

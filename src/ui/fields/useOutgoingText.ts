@@ -52,8 +52,9 @@ export function useOutgoingText(begin = '') {
   return {
     text,
     type(typed: string) {
-      // Forget a sent text that the viewer has replaced. Otherwise, if the new text began with the
-      // same words, it would lose them when the sent text is accepted.
+      // If `typed` doesn't begin with a sent text, the viewer has replaced this text, so forget it.
+      // Otherwise, if they typed the same words again, the field would lose them when the sent text
+      // is accepted.
       keep((sent) => typed.startsWith(sent.text));
       setText(typed);
     },

@@ -10,7 +10,7 @@ const base = (service: 'images' | 'themes') => globalStore.getState().app.settin
 
 export const viewerPicture = (userId: string) => `${base('images')}/viewers/${userId}.jpg`;
 
-/** A profile theme whose pictures are on the device. */
+/** A profile theme. `local` has its pictures' addresses at the service, not on the device. */
 function theme(id: string, bg: string, fr?: string): ProfileTheme {
   const on = (path: string) => `${base('themes')}/${path}`;
   return { theme: id, assets: { bg, fr }, local: { bg: on(bg), ...(fr && { fr: on(fr) }) } };

@@ -1,4 +1,6 @@
-/** One colour for each shade of the heart, darkest first. */
+/**
+ * The colours of a heart. The `shade` of a triangle (`heartTriangles`) is an index into this list.
+ */
 export type Shades = readonly string[];
 
 /** For a heart that belongs to no viewer group: one shade each from four of the groups. */

@@ -37,8 +37,8 @@ export function usePaints(jury: number): SharedValue<string[]> {
   }, [jury, paints]);
 
   // If the viewer group changes during a flash, the flash stops, and some triangles would stay
-  // white. So paint all triangles again, in the colours of `shown`: the new ones that the flash has
-  // reached, and the old ones for the rest.
+  // white. So paint all triangles again. `shown` has one colour for each shade: the new colour if
+  // the flash has finished a triangle of this shade, otherwise the old colour.
   useEffect(() => {
     paints.set(each(shown.current, paintOf));
   });

@@ -26,9 +26,9 @@ const MOST_ABOVE = 10;
 type Places = Record<string, Place | undefined>;
 
 /**
- * For so many milliseconds after a page was opened, its lists may jump to the row where the viewer
- * left them. Later, that would disturb somebody who reads. So a list that opens later, as in a
- * dialog, begins at its top.
+ * How long after a page was opened its lists may still jump to the row where the viewer left them,
+ * in milliseconds. Later, a jump would disturb somebody who reads. So a list that opens later, as
+ * in a dialog, begins at its top.
  */
 const PATIENCE = 3000;
 
@@ -110,9 +110,9 @@ export function useKeptPlace<Row>(
       // The viewer may leave the page again before the list has reached its old place. Then keep
       // that place.
       const left = placeNow(list) ?? (timeHere() < PATIENCE ? kept.current : undefined);
-      // If the viewer leaves the page, the history usually changes right after this, so look at it
-      // a moment later. If it still is at the entry of this page, only a dialog was closed, and no
-      // place needs to be kept.
+      // If the list closes because the viewer leaves the page, the history usually changes right
+      // after this. So look at the history a moment later. If it is still at this page's entry,
+      // only the list has closed, for example with its dialog, and its place isn't kept.
       queueMicrotask(() => {
         const now = historyEntry();
         // Find this page's entry in the history. If the history has changed only now, that is

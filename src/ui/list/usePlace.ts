@@ -21,10 +21,10 @@ export function usePlace(
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // When new rows come in above, the visible rows stay where they are. Only at the very top
-        // of the list do they move down, to show the new ones. Even there they stay in a chat,
-        // whose new rows at the top are older messages, and while a row is in use, such as by a
-        // clip that plays.
+        // Whether the visible rows keep their place when new rows come in above them. Usually they
+        // do, except at the very top of the list: there they move down, to show the new rows. In a
+        // chat they always keep their place, because its new rows at the top are older messages.
+        // They also stay while the viewer uses something in a row, such as a clip that plays.
         shouldRestorePosition: () =>
           startsAtEnd || inUse.size > 0 || (list.current?.getState().scroll ?? 0) > 0,
       },

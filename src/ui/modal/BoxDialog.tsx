@@ -19,7 +19,10 @@ const BARE = {
   overlayStyle: { backgroundColor: 'transparent' },
 };
 
-/** Shows a view with a `BoxDialog` over the whole app and its bar. */
+/**
+ * Opens a view over the whole app and its bar. The view must draw a `BoxDialog` itself, because the
+ * overlay adds no background and no cross.
+ */
 export const openDialog = (view: ReactElement<object>) => openOverlay(cloneElement(view, BARE));
 
 interface Props {

@@ -25,7 +25,10 @@ interface Props extends ComponentProps<typeof Animated.View> {
    * Called for Escape, Android's back button and VoiceOver's scrub, which do nothing without it.
    */
   onClose?: () => void;
-  /** Called when the viewer follows a link. By default `onClose`. */
+  /**
+   * Called by `closeDialogs`, for example when a tapped banner or push message leads the viewer to
+   * another page. Works only inside an `AboveBar`. By default `onClose`.
+   */
   onLeave?: () => void;
   /** Android's back button does nothing: it neither closes the layer nor leaves the app. */
   ignoresBack?: boolean;
@@ -36,9 +39,9 @@ interface Props extends ComponentProps<typeof Animated.View> {
 }
 
 /**
- * The outermost view of every dialog, sheet and overlay, with the dark background inside. While it
- * is open, the focus stays inside, and nothing else can be used. Afterwards the focus goes back to
- * where it was. This view has no style of its own.
+ * The view around every dialog, sheet and overlay. While it is open, the focus stays inside, and
+ * nothing else can be used. Afterwards the focus goes back to where it was. This view draws nothing
+ * itself: its place and its background come from `style`.
  */
 export function ModalLayer({
   as,

@@ -10,7 +10,8 @@ export function useStartAt(x: number) {
   const onContentSizeChange = (contentWidth: number) => {
     if (isPlaced.current || !contentWidth) return;
     isPlaced.current = true;
-    // If the list has become shorter, an iPhone would scroll beyond its end.
+    // Don't scroll beyond the end of the list, as an iPhone would. `x` may come from an earlier
+    // visit, when the list was longer.
     const within = Math.max(0, Math.min(x, contentWidth - width));
     scroller.current?.scrollTo({ x: within, animated: false });
   };

@@ -26,7 +26,10 @@ export interface AvatarImageProps {
   style?: StyleProp<ViewStyle>;
   /** The disc behind the ring. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** For views that slide: in a browser, nothing is drawn again when the picture has loaded. */
+  /**
+   * In a browser, prevents React from drawing the avatar again when its picture has loaded. In a
+   * view that slides in, such as the menu, the second drawing could make the slide stutter.
+   */
   drawsOnce?: boolean;
 }
 

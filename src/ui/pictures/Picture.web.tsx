@@ -9,7 +9,10 @@ const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
 const addressOf = (source: number | string) =>
   typeof source === 'string' ? source : Asset.fromModule(source).uri;
 
-/** Unlike `Image`, it isn't drawn again when the picture has loaded. */
+/**
+ * A picture that fits into its frame. In a browser it is a plain `<img>`, because React would draw
+ * an `Image` again when the picture has loaded.
+ */
 export function Picture({ source, otherwise, style }: PictureProps) {
   const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
 

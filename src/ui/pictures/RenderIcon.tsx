@@ -17,8 +17,9 @@ interface Props {
 const NARROW = /^(angle-|info$|nr)/;
 
 /**
- * By default Android leaves only as much space above an icon as the font's tallest icon needs. That
- * is less than the font asks for, so icons would sit too high.
+ * With `includeFontPadding: false`, the space above an icon is as high as the font asks for. By
+ * default, Android leaves only as much as the font's tallest icon needs. That is less, so icons
+ * would sit too high.
  */
 const WITH_SPACE: TextStyle | false = android && { includeFontPadding: false };
 

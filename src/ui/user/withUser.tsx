@@ -12,7 +12,8 @@ export interface UserProps {
 }
 
 /**
- * Passes the signed-in user to a component. Props with the same names are ignored.
+ * Gives a component two props: `user`, the signed-in user, and `theme`, the colours of their viewer
+ * group. If the parent passes props with these names, they are ignored.
  * @public For screens that take the user as a prop.
  */
 export function withUser<Props extends object>(Component: ComponentType<Props & UserProps>) {

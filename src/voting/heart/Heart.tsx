@@ -29,7 +29,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The colours for a viewer without a group. */
+/** The heart's colours for somebody who is in no viewer group. */
 export const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
 
 /**

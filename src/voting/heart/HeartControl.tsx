@@ -89,8 +89,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
-  // Only the view on which a touch began hears of its end. This drawing is replaced while a finger
-  // is on it, and would never hear of that. So the views around it take the touch.
+  // Touches go to the view around the drawing, and not to the drawing itself. The drawing is
+  // replaced when the ring is full, often while a finger is still on it. If the touch had begun on
+  // the old drawing, `lift` would never be called.
   untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,

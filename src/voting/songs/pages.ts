@@ -6,8 +6,9 @@ export interface Pages {
   order: number[];
   current: number;
   /**
-   * The position of the current page, in widths of the screen. Every move is one step, even to a
-   * page that is far away.
+   * How many screens the current page lies to the right of the page that was opened first. The page
+   * that the viewer opens next comes in right beside the current one, even if `order` has other
+   * songs between the two.
    */
   slot: number;
   /** The pages that are sliding out, in the order in which the viewer has left them. */

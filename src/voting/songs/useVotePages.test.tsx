@@ -55,7 +55,10 @@ function openScreen(onStage: number) {
   goes('/vote/start');
   return {
     shown: () => result.current.pages.isOpen && result.current.pages.current,
-    /** Whether the phone's back button leads to the list. */
+    /**
+     * Whether the song's page was opened from the list. If so, `isAtOnce` is false, and the phone's
+     * back button leads to the list.
+     */
     isAboveList: () => !result.current.pages.isAtOnce,
     opens: (song: number) => act(() => result.current.open(song)),
     closes: () => act(() => result.current.back()),

@@ -14,9 +14,9 @@ const hasSameSongs = (one: number[], other: number[]) =>
 
 /**
  * Whether the vote screen shows its list or a song's page. If the viewer comes back to a song's
- * page, it opens again, whoever is on stage by then. Otherwise `start` leads to the list, and a
- * path that names a song to its page. Other paths lead to the song on stage, or to the list if
- * there is none.
+ * page, it opens again, whoever is on stage by then. Otherwise `start` opens the list, and a path
+ * with a song's id opens that song's page. Any other path usually opens the page of the song on
+ * stage, or the list if no song is on stage.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();

@@ -34,7 +34,7 @@ export interface ReceivedHeroVotes {
  */
 export type MemberVotes = Record<string, { type?: string; [round: string]: unknown }>;
 
-/** The user has given an entry one more heart. */
+/** Gives an entry one more heart. Only the type "v" counts. Nothing reads `cid` or `amount`. */
 export const registerVote = action(
   'registerVote',
   (

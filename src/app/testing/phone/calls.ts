@@ -63,8 +63,8 @@ async function hear({ id, method }: Call, answer: Response) {
   try {
     if (method !== 'HEAD') text = await answer.text();
   } catch (fault) {
-    // If an answer breaks off, Android reports an error without a text, and React Native takes the
-    // call for a success.
+    // If an answer breaks off, the error may have no text. Android then reports `null`, and React
+    // Native takes the call for a success.
     complete(id, (fault as Error).message || (isAndroid() ? null : 'Unknown error'));
   }
   tell('didReceiveNetworkData', id, text);

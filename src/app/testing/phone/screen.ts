@@ -11,8 +11,8 @@ type Side = 'portrait' | 'landscape';
 const UPRIGHT = 1;
 const SIDEWAYS = 4;
 /**
- * Which way up the app can lock the screen, by the numbers of `expo-screen-orientation`. With any
- * other number the screen turns freely.
+ * The locks of `expo-screen-orientation` that the simulated screen knows, by their numbers: each
+ * keeps it in portrait or in landscape. With any other number, it turns freely.
  */
 const LOCKS: Record<number, Side> = { 2: 'portrait', 3: 'portrait', 5: 'landscape' };
 
@@ -37,22 +37,26 @@ export const playedScreen = part('screen', () => ({
    */
   share: 1,
   /**
-   * Whether the phone tells of turns. An iPhone does so only if its window was in front before the
-   * code started.
+   * Whether an iPhone tells the app that the screen has turned. It does so only if the app's window
+   * was in front before the app's code started. Android always tells the app.
    */
   tellsTurns: true,
   /** Whether a film fills the screen. */
   hasFilm: false,
   /**
-   * On Android, a film that fills the screen has a window of its own, so the app is no longer in
-   * front. This is whether the app hears of the film only after that.
+   * On Android, a film that fills the screen has a window of its own, so the app leaves the front.
+   * If this is true, `onFullscreenEnter` is called after the app has left the front, otherwise
+   * before.
    */
   tellsFilmLate: false,
   /** How wide the row of buttons is that some Android phones have at the side in landscape. */
   buttons: 0,
 }));
 
-/** The size in points, as the screen is turned now. A screen is split along its longer side. */
+/**
+ * The size in points of a window that has this share of the screen, as the screen is turned now.
+ * Splitting the screen shortens only its longer side.
+ */
 function sizeOf(share: number) {
   const { shown, device } = playedScreen;
   const { width, height } = device;

@@ -104,7 +104,7 @@ jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
 jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
 jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
 
-// The package asks for the numbers of views, which only a real phone gives them.
+// The package asks for the id of a view in the native code. Only on a real phone do views have one.
 jest.mock('react-native-keyboard-controller/lib/commonjs/utils/findNodeHandle', () => ({
   findNodeHandle: () => 1,
 }));

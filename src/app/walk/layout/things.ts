@@ -18,17 +18,14 @@ export interface Thing {
   scroller?: Place;
   /** Whether a screen reader skips the thing, because something lies over it or says the same. */
   isHidden: boolean;
-  /** The view around the thing that a screen reader reads as a whole, with all that is in it. */
+  /** If the thing is inside a view that a screen reader reads as a whole (`isWhole`): that view. */
   whole?: Place;
   /**
    * The area that lies within all views around the thing. Outside of this area, Android passes on
    * no touch to the thing.
    */
   held: Area;
-  /**
-   * The innermost view around the thing that takes all touches, except those that something inside
-   * it asks for. A list inside such a view can't scroll.
-   */
+  /** Of the views around the thing for which `takesTouches` is true, the innermost. */
   taker?: Place;
 }
 
@@ -88,8 +85,9 @@ export const holds = ({ x, y, width, height }: Area, point: { x: number; y: numb
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
 /**
- * Whether a view takes all touches, except those that something inside it asks for. A list inside
- * such a view can't scroll: it asks for no touches, because the phone itself scrolls it.
+ * Whether a view takes all touches, except those for which something inside it asks. A list never
+ * asks, because the phone itself scrolls it. So a list inside such a view gets no touches, and
+ * can't scroll.
  */
 const takesTouches = ({ props: { onStartShouldSetResponder: ask } }: Host): boolean =>
   typeof ask === 'function' && !!ask({});

@@ -27,8 +27,8 @@ export function likesOf(
     others,
     stack: others.slice(0, IN_STACK),
     /**
-     * The number in "+2 vänner": all reactions of friends and of the viewer, less `IN_STACK`. The
-     * viewer counts here, but isn't in `stack`.
+     * The number in "+2 vänner": how many friends have reacted, minus the `IN_STACK` whose faces
+     * are shown. A viewer who has reacted is deliberately counted as a friend too.
      */
     more: Math.max(0, reactors.length - IN_STACK),
   };

@@ -23,10 +23,10 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's messages, which are hidden, from the beginning of the chat. The last of
- * them stays if it is of the same day as the first visible message (or of today, if none is
- * visible). After one of an earlier day, the first visible message would get a heading with its
- * day, and the top of a chat has no heading.
+ * Drops the TV programme's messages, which are hidden, from the beginning of the chat. After a
+ * hidden message of an earlier day, the first visible message would get a heading with its day. But
+ * the top of a chat has no heading. The last hidden message stays if it is of the same day as the
+ * first visible one (or of today, if none is visible), because then it adds no heading.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));

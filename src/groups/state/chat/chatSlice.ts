@@ -46,8 +46,9 @@ interface Chat {
   /** Up to this time, no message is missing among the loaded ones. Later, some may be missing. */
   wholeUntil: string;
   /**
-   * How often the first page was requested. Each request means that messages may have been missed.
-   * So only the answer to the latest one proves that the chat is complete.
+   * How often the first page was requested. The app requests it whenever it may have missed
+   * messages, and the answer to an earlier request may lack them too. So only the answer to the
+   * latest request proves that the chat is complete.
    */
   gaps: number;
   /**

@@ -38,13 +38,14 @@ const messagesSince = (state: RootState, groupId: string, time: string) =>
   after(chatOf(state, groupId).messages, time);
 
 /**
- * The id of the newest message that tells of a change in the group. Only messages since the list of
- * members was read count.
+ * The id of the newest message that tells of a change in the group. Ignores messages that are older
+ * than the stored list of members.
  */
 export function latestNews(state: RootState, groupId: string): string | undefined {
   const time = membershipOf(state, groupId)?.membersAsOf;
   return messagesSince(state, groupId, time ?? '').findLast(
-    // If it isn't known when the list of members was read, any message may be newer.
+    // If it isn't known when the list of members was read, every message counts, whatever it says,
+    // so that the list is read again.
     (message) => !time || isNews(state, groupId, message),
   )?.id;
 }
@@ -53,12 +54,14 @@ export function latestNews(state: RootState, groupId: string): string | undefine
  * Whether somebody is in the group. The stored list of members may be old, so this first looks at
  * their latest message since the list was read. If it says that they have left, they are out. Any
  * other message shows that they are in, because only members can write. Without such a message, the
- * list decides. If the app doesn't know when it read the list, this looks only at messages about
- * joining and leaving.
+ * list decides.
  */
 export function isInGroup(state: RootState, groupId: string, memberId: string): boolean {
   const time = membershipOf(state, groupId)?.membersAsOf;
   const latest = messagesSince(state, groupId, time ?? '').findLast(
+    // If it isn't known when the list was read, an ordinary message may be older than the list. Its
+    // sender may have been removed since, and the chat doesn't tell that. So look only at messages
+    // about joining and leaving.
     ({ memberId: sender, messageType }) =>
       sender === memberId && (time || messageType === JOINED || messageType === LEFT),
   );

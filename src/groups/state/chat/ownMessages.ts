@@ -168,8 +168,9 @@ export const sendMessage =
     // A second press may come before the first one has disabled the button.
     if (messageOnItsWay(state, groupId)) return;
     const returned = returnedMessage(state, groupId);
-    // The service may have got a message that seemed to fail. Sent again with the same id, it
-    // doesn't show twice.
+    // The service may have got a message that seemed to fail. So if the viewer sends the same text
+    // again, the message keeps its id, and can't show twice. But if the chat already shows the
+    // message, the viewer wants to say the same once more. That is a new message, with a new id.
     const isAgain = returned?.text === text && !heardMessage(state, returned);
     const id = isAgain ? returned.id : randomUuid();
     void dispatch(outbox.put({ id, groupId, text, sentAt: Date.now() }));

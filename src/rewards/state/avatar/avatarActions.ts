@@ -34,8 +34,8 @@ const outfit = v.nullish(v.tableOf(choice));
 const saved = v.fallback(v.object({ url: v.maybe(v.string()) }), {});
 
 /**
- * A drawing without a `z-index` of its own gets that of its category. This number is added for all
- * drawings of an item except the first, so that they lie above the first.
+ * A drawing without a `z-index` of its own gets that of its category. `ABOVE` is added if the
+ * drawing isn't the first of its item, so that it lies above the first.
  */
 const ABOVE = 10;
 

@@ -42,7 +42,7 @@ function begin() {
   };
 }
 
-/** What other people have done, as screens show it. */
+/** Stores another person's hearts, predictions and score, which screens then show. */
 function showOthers() {
   dispatch(saveFriendsVotes(301, { vera: [{ e: 301, v: 5 }] }));
   dispatch(saveFriendsPredictions({ vera: { 3: { 1: 301 } } }, 'lo'));

@@ -18,7 +18,8 @@ const SHOWN = [
 ];
 
 /**
- * Registers the person who is signing in for the contest, in the viewer group of their birth year.
+ * Registers somebody with the contest while they are signing in. `birthYear` decides their viewer
+ * group.
  */
 export const register =
   (birthYear: number): Thunk<Promise<unknown>> =>

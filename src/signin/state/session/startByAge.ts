@@ -6,8 +6,8 @@ import { startTracking } from './startTracking';
 
 /**
  * Starts the usage tracking: for a child only after a guardian's approval, which `checkGuardian`
- * reads, and for everybody older at once. `checkGuardian` is called for adults too: if the account
- * service lacks their birth year, it sends that.
+ * reads, and for everybody older at once. `checkGuardian` is called for adults too, because it also
+ * tells the account service their birth year if the service lacks it.
  */
 export const startByAge = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());

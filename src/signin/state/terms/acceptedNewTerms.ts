@@ -53,9 +53,9 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
   dispatch(acceptKvintoTerms(termsKvintoVersion)).catch(() => undefined);
   try {
     // `needTerms` is 0 if an earlier press has accepted the terms, but a later call has failed.
-    // Then don't accept them again, but go straight on to the renewal of the tokens. The old tokens
-    // may have ended while the new ones were lost on their way. Only the renewal tells that, and
-    // the viewer then signs in anew.
+    // Then don't accept the terms again, but go on with the renewal of the tokens. If it was the
+    // renewal that failed, the old tokens may have ended. The service then refuses this renewal,
+    // and the viewer signs in anew.
     if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
     dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();

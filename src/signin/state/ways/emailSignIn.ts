@@ -86,9 +86,9 @@ export const RegisterEmail =
 
 /**
  * Exchanges a code for tokens. The service takes each code only once, so `triedCode` remembers the
- * last one. If the service has taken it (`isTaken`), the tokens are in the record, and the same
- * code needs no call. If the answer was lost, the service refuses the same code, and this rejects
- * with CODE_USED.
+ * last code. If the service has taken that code (`isTaken`), its tokens are in `tmpUser.user`, and
+ * the same code needs no call. If the answer was lost, the code may be used up. If the service then
+ * refuses the same code, this rejects with CODE_USED.
  */
 const redeemCode =
   (email: string, code: string, challengeVerifier: string): Thunk<Promise<SignInRecord>> =>

@@ -24,9 +24,9 @@ const agreeToNewTerms = (): StepAction => async (dispatch, getState) => {
 
 const goOn = (): StepAction => async (dispatch, getState) => {
   const { needTerms, accessToken, type, email, flow } = getState().tmpUser.user;
-  // With a token, the viewer has an account. If `needTerms` is 1, it must accept new terms. If it
-  // is 0, an earlier press has accepted them, but a later call failed. Then this goes on after the
-  // terms.
+  // With a token, the viewer has an account. If `needTerms` is 1, the viewer must accept new terms
+  // for this account. If `needTerms` is 0, an earlier press has accepted them, but a later call has
+  // failed. `agreeToNewTerms` handles both cases, and doesn't accept these terms twice.
   if (needTerms !== undefined && accessToken) return dispatch(agreeToNewTerms());
   // Without a token, the viewer can accept the terms only by registering. That also shows whether
   // there is an account already.

@@ -18,7 +18,10 @@ export const enterWithGoogle = (): StepAction => enterWith(loginGo());
 
 export const enterWithApple = (): StepAction => enterWith(loginAp());
 
-/** Signs in somebody whom Google or Apple has just named. */
+/**
+ * Signs in somebody who has already answered Google's or Apple's dialog. Usually the dialog doesn't
+ * open again.
+ */
 export const loginWith = (provider: Provider): StepAction =>
   enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());
 

@@ -10,9 +10,10 @@ import { useJuryColors, type GivenJury } from '../useJury';
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 /**
- * On a phone, a switch moves by itself, and then reports its new value. If the switch had only just
- * appeared under the finger, this hook ignores the value, and the switch moves back. It can tell
- * only when the finger lets go. If an iPhone reports the value earlier, the value always counts.
+ * Ignores a touch that came too soon, because the switch had only just appeared under the finger.
+ * On a phone, a switch moves by itself, and then reports its new value. After a touch that came too
+ * soon, this hook drops the value, and the switch moves back. The hook checks the touch only when
+ * the finger lets go. If an iPhone reports the value before that, the value always counts.
  */
 function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProps {
   const isTooSoon = useRef(false);

@@ -10,16 +10,17 @@ interface Call {
 }
 
 /**
- * The calls that have no answer yet, by viewer. Not stored: if the app ends during a call, it must
- * be able to send the votes again.
+ * The calls that have no answer yet, by viewer. While there is one, `maySend` may hold votes back.
+ * The calls aren't stored: after a restart no answer to them can come, and they would still hold
+ * votes back.
  */
 const out = new Map<string, Call[]>();
 
 const MOST_CALLS = 2;
 
 /**
- * After so many milliseconds without an answer, a call may be lost. Urgent votes are then sent
- * again.
+ * If a call has had no answer for this many milliseconds, it may be lost. Urgent votes are then
+ * sent again.
  */
 export const SILENCE = 8000;
 

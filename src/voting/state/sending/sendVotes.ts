@@ -51,19 +51,22 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 
-/** The service may open the voting so many milliseconds later than the phones do. */
+/** The service may open the voting up to this many milliseconds later than the phones do. */
 const LAG = 15_000;
 const refusedFor = stopwatch();
 
 /**
- * If one vote comes too late, the service refuses the whole call. This returns the votes that were
- * too late: those whose voting is over. If it is over for none of them, all were too late, unless
- * the voting is open on this phone. Then the service may only be slow to open it, so a vote counts
- * as too late only once it has been refused for `LAG`.
+ * Returns the votes that came too late, after the service has refused a call because the voting is
+ * closed. One late vote is enough for the service to refuse the whole call, so the other votes may
+ * still count.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
+  // If the song or the round of some votes is over, only those votes were too late. Otherwise all
+  // were, if the voting is closed on this phone too.
   if (late.length || !state.app.state.current.voting) return late.length ? late : votes;
+  // The voting is open on this phone. Perhaps the service is only slower to open it, so a vote
+  // counts as too late only once it has been refused for `LAG`.
   return votes.filter((vote) => refusedFor(vote) >= LAG);
 }
 
