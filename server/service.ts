@@ -48,13 +48,13 @@ export interface Service {
 
   /** Adds `POST /control/<name>`. Read the body with `readOrder`. */
   orders?: Record<string, (world: World, body: unknown, services: Service[]) => unknown>;
-  /** Fields that the service adds to the body of `POST /control/user`. */
+  /** Further fields that the body of `POST /control/user` may have, by name. */
   viewerFields?: Record<string, ViewerField>;
 }
 
 /**
- * A field that a service adds to the body of `POST /control/user`. `check` and `set` get only
- * values that fit the rule, so give their parameter the type that the rule lets through.
+ * A field that the body of `POST /control/user` may have. `check` and `set` get only values that
+ * fit the rule, so give their parameter the type that the rule lets through.
  */
 export interface ViewerField {
   rule: Rule;

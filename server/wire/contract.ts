@@ -12,8 +12,9 @@ interface Agreed {
 }
 
 /**
- * By method and path, such as "GET /quiz/games/:id". Several services may name the same call. Its
- * answer then has all the members that they list.
+ * By method and path, such as "GET /quiz/games/:id". Several services can add members to the same
+ * answer, such as that of "POST /login/login". Each service then names the call with its own
+ * members.
  */
 export type Calls = Record<string, Agreed & { headers: string }>;
 

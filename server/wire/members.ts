@@ -67,7 +67,7 @@ export function faultsIn(members: Members, value: unknown): Fault[] {
   ];
 }
 
-/** Whether a value is empty, such as 0, "", [] or false. A text that holds 0 or [] is empty too. */
+/** Whether a value is empty, such as 0, "", [] or false. The texts "0" and "[]" are empty too. */
 const isEmpty = (value: unknown) => /^([[\]{}",:0]*|null|false)$/.test(JSON.stringify(value));
 
 function inOtherForm(value: unknown): unknown {

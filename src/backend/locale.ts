@@ -49,11 +49,7 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
     shape,
   );
 
-/**
- * Downloads the texts of a language, and then lists the language for the viewer to choose. The
- * download happens even if the device has the texts of this version already (`copy`). If it
- * succeeds, the app uses `copy`. If it fails, nothing changes.
- */
+/** Downloads the texts of a language, and lists the language for the viewer to choose. */
 const fetchLang =
   (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>
   async (dispatch) => {
@@ -62,7 +58,8 @@ const fetchLang =
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    // If the device is full, the texts can't be stored, and the app has them only until it ends.
+    // Store the texts, unless the device has them already (`copy`). If the device is full, the app
+    // has the texts only until it ends.
     if (!copy) await files.write(copyOf(locale), JSON.stringify(translation)).catch(() => {});
     dispatch(updateLangs(entry));
     replaceLanguage(locale, copy ?? translation);

@@ -77,8 +77,8 @@ export const fitted = (size: number, screenWidth: number): number =>
 export const rel = (size: number): number => fitted(size, width);
 
 /**
- * The free space below the content of a page. The navigation bar is higher than `belowPage`, so it
- * covers the page's lower end.
+ * The space to leave below the content of a page, because the navigation bar covers the page's
+ * lower end.
  */
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);

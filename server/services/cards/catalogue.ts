@@ -73,7 +73,7 @@ export function changeInfo(world: World, id: string, changes: JsonRecord): void 
   catalogue.version += 1;
 }
 
-/** A public file by its name without the endings, such as "albums" or "info.7". */
+/** The content of a public file. For `info.7.dev.json`, `name` is "info.7". */
 export function cardFile(world: World, name: string): JsonRecord | undefined {
   const { version, published, infos } = catalogueOf(world);
   const byCard = (album: AlbumSeed, tell: (info: JsonRecord) => unknown) =>

@@ -21,9 +21,7 @@ const LINES = [
   'Någon mer som har slut på dipp?',
 ];
 
-/**
- * Lets a member answer, so that nobody talks alone. Only messages of real viewers get an answer.
- */
+/** Lets another member answer `writer` after a moment, so that nobody talks alone. */
 export function answerSoon(world: World, { id }: Group, writer: string): void {
   if (world.show.isHeld) return;
   world.later(THINKING_TIME, () => {

@@ -35,8 +35,8 @@ export const open: GraphqlShare['open'] = {
       isAsked(fields.program) && (!!world.sparse || follows(viewer, fields));
     return page(world, viewer, newestFirst(globalPostsIn(world)).filter(isWanted));
   },
-  // The `userId` of this query is the sender's. So the query can't be in `own`, where every
-  // `userId` must be the caller's.
+  // Here, `userId` is the artist or host whose posts are wanted, not the caller. So this query
+  // can't be in `own`, where every `userId` must be the caller's.
   FEEDlistAllArtistPosts: (world, viewer, { userId, limit }) => {
     if (!viewer) throw notYours('FEEDlistAllArtistPosts');
     const posts = newestFirst(globalPostsIn(world));

@@ -49,8 +49,6 @@ export function tavoUser(world: World): Router {
       openCall(({ body }) => {
         const email = readAddress(body.email);
         const viewer = world.viewers.whoEntered('email', email);
-        // The answer is the same for every address, so that nobody can find out which ones have an
-        // account.
         if (viewer) codes.send(`email ${viewer.userId}`, email, { email });
       }),
     )

@@ -17,7 +17,10 @@ interface Vote {
   round: number;
 }
 
-/** The only type of vote that this service takes. */
+/**
+ * The only type of vote that this service takes. `keepVote` limits each type by itself, so with a
+ * second type, a viewer could give a song more than `MOST_HEARTS`.
+ */
 const HEART = 'v';
 
 const VERIFYING = ['phone', 'google', 'apple'];
@@ -89,11 +92,6 @@ function checkSender(viewer: Viewer, body: JsonRecord) {
   if (!isNamed) throw refusal('NOT_VERIFIED');
 }
 
-/**
- * Reads a vote. Returns `undefined` if it is unreadable, or of another type than hearts. `keepVote`
- * limits each type by itself, so with a second type, a viewer could give a song more than the
- * limit.
- */
 function readVote(given: unknown): Vote | undefined {
   if (!isRecord(given)) return undefined;
   const { entry, vote, type = HEART, round = 1 } = given;

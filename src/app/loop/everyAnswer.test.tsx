@@ -157,10 +157,10 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
 }
 
 /**
- * These calls always succeed in this test: those for pictures, for cards from friends, and for the
- * id for usage tracking. After a failure, the app would repeat them too late or never, and
- * `faultsAfter` would report them as missing. The renewal of tokens always succeeds too, because it
- * also has `/token/` in its path.
+ * These calls always succeed in this test: `/token/id` for usage tracking, `.zip` files with
+ * pictures, and `checktrade` for cards from friends. After a failure, the app would repeat them too
+ * late or never, and `faultsAfter` would report them as missing. The pattern `/token/` also fits
+ * `/token/refresh`, so the renewal of tokens always succeeds too.
  */
 const BESIDE = /\/token\/|\.zip$|checktrade/;
 

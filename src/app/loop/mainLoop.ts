@@ -195,12 +195,12 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   // The stored state may be old, after a long sign-in or from an earlier run. If its planned change
   // is overdue, make it now.
   followPlan();
-  // An earlier run may have left hearts in the pipe, and newer ones in the queue. Move the newer
-  // ones into the pipe too, so that the first call has the newest number for each song. The earlier
-  // run may have sent this number already, and the service mustn't get an older one after it.
+  // An earlier run may have left hearts in the pipe, and newer ones in the queue. It may also have
+  // sent the newer ones, and ended before the device had stored that. The service mustn't get an
+  // older total for a song after a newer one, so let the first call have both.
   hearts.move();
-  // Usually a change in the store starts the loop. If every request fails, nothing changes there,
-  // so start the loop after ten seconds all the same.
+  // Usually `update` starts the loop, when something changes in the store. If nothing changes,
+  // start the loop after ten seconds.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -31,7 +31,7 @@ function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
   // services.
   require('expo');
   app.startFakeServices(answer);
-  // In the app, a view is drawn before `restartWhenResized` runs. So draw one here too.
+  // As in the app, draw a view before `restartWhenResized` runs. No test depends on it.
   app.renderHook(app.fitsRoom);
   const stored = { restored: Promise.resolve(), flush: () => Promise.resolve() };
   return {

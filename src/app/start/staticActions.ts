@@ -139,7 +139,7 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   if (!reported.has(key) && (await dispatch(errorCheck(report)))) reported.add(key);
 }
 
-/** Whether the app has the songs of the current season, perhaps those of an older file. */
+/** Whether the app has the current season's songs. An older version of their file is enough. */
 const haveSongs = ({ season, lineup }: RootState) => versionIn(lineup, season.id) !== undefined;
 
 /**
@@ -242,7 +242,8 @@ export const STATIC_getState =
       await dispatch(refreshFiles(file));
       return { ct };
     } catch (failure) {
-      // Stored settings are enough, unless a newer file says that the app is too old.
+      // Tell the viewer only if the app is too old. After any other failure, the app goes on with
+      // the files that it has, and the main loop tries again.
       if (isTooOld(failure)) await dispatch(errorCheck(failure));
       return false;
     }

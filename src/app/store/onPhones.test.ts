@@ -161,7 +161,8 @@ if (isAndroid())
     playedSecrets.hasLostKey = true;
     const run = await start();
     expect(viewerOf(run)).toBeNull();
-    // The phone may find its key again, so Lo's record is kept until the next viewer signs in.
+    // Nobody is signed in, so the app mustn't store this change. Storing it would take a new key,
+    // and Lo's record would be lost, even if the phone finds the old key again.
     run.store.dispatch(setPushToken('nobody'));
     await run.flush();
     playedSecrets.hasLostKey = false;

@@ -56,7 +56,8 @@ test('a small change writes its own slice alone, and no change writes nothing', 
   const { store, persistence } = await start();
   store.dispatch(setPushToken('a'));
   await persistence.flush();
-  // Wait until the phone has also noted that no older version has left a record.
+  // After its first write, the app also writes the row `olderRecordGone`. Wait for it, because all
+  // rows are compared below.
   await phoneRests();
   const next = await start();
   const before = onDisk();

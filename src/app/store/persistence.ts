@@ -127,10 +127,12 @@ export function startPersistence(store: AppStore): Persistence {
     );
 
   /**
-   * Decides what the first write may do if the stored state couldn't be read. If somebody has
-   * signed in since, it may replace the stored rows: returns the changes that move these to other
-   * keys. If nothing is stored, it may write too: returns no changes (`{}`). Otherwise returns
-   * `undefined`: write nothing, because the next start may be able to read the rows.
+   * Decides what happens to the stored rows if the start couldn't read them:
+   *
+   * - If somebody has signed in since, their state must be stored. Returns the changes that move
+   *   the old rows to other keys.
+   * - If nothing is stored, there is nothing to move. Returns `{}`.
+   * - Otherwise, the next start may be able to read the rows. Returns `undefined`: write nothing.
    */
   async function makeWay({ user }: RootState): Promise<Changes | undefined> {
     const rows = await readRows();
@@ -180,7 +182,7 @@ export function startPersistence(store: AppStore): Persistence {
   function flush(): Promise<void> {
     clearTimeout(timer);
     timer = undefined;
-    // If writing fails, the old record stays, and the next change tries again.
+    // If writing fails, the next change in the store tries again.
     writing = writing.then(() => write()).catch(() => undefined);
     return writing;
   }
@@ -188,8 +190,8 @@ export function startPersistence(store: AppStore): Persistence {
   function dispatchKept(...actions: Action[]): Promise<void> {
     const dispatch = () => actions.splice(0).forEach((sent) => store.dispatch(sent));
     const coming = () => actions.reduce<RootState>(rootReducer, store.getState());
-    // Dispatch as soon as this write has ended. The next one stores what is in the store by then,
-    // and would otherwise bring back the old values.
+    // After this write, the device has the new values, but the store still has the old ones. So
+    // dispatch at once: the next write would put the old values back on the device.
     writing = writing.then(() => write(coming()).finally(dispatch)).catch(() => undefined);
     return new Promise<void>((resolve) => {
       const patience = setTimeout(resolve, LONGEST_WAIT_FOR_WRITE);

@@ -12,16 +12,16 @@ const reduceSlices = combineReducers(slices);
  * The state file may name the next season by mistake. If the contest comes back to the old season
  * within this time, viewers get back their hearts and predictions of that season.
  *
- * There is a limit because a login during the mistake may store old hearts as those of the next
- * season. When the mistake ends, these hearts move to `season.before`. They mustn't come back from
- * there when the next season really begins.
+ * There is a limit because of wrong hearts: a login during the mistake may bring hearts of the old
+ * season, and the app takes them for hearts of the next one. Without a limit, these wrong hearts
+ * would come back when the next season really begins.
  */
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 
 /**
- * Changes to another season. Songs of two seasons may have the same ids, so the hearts and
- * predictions of the old one move to `season.before`. If the state file has named the new season by
- * mistake, they come back from there, with the hearts that weren't sent yet.
+ * Changes to season `id`. Songs of two seasons may have the same ids, so the hearts and predictions
+ * of the old season move to `season.before`. After a mistake (`LONGEST_MISTAKE`), those of season
+ * `id` are still there, and come back.
  */
 function inSeason(state: RootState, id: number): RootState {
   const { season, votes, predictions } = state;

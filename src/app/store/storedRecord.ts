@@ -134,6 +134,7 @@ async function readPlain({ _persist, version, ...slices }: Record<string, unknow
 }
 
 async function readSealed(version: number, rows: Record<string, StoredValue>): Promise<Found> {
+  // Take the names of the slices from their rows, because the index may be damaged.
   const slices = Object.keys(rows).flatMap((key) => key.split(rowOf('')).slice(1));
   const opened: StoredRecord = {};
   await Promise.allSettled(
@@ -162,7 +163,6 @@ export async function readRecord(): Promise<Found | null> {
   const index = membersOf(fromJson(text));
   const { sealed: _list, version: _version, ...plain } = index;
   const isPlain = !!Object.keys(plain).length && !Array.isArray(index);
-  // The rows themselves say which slices there are, so no slice is lost if the index is damaged.
   const found = isPlain
     ? await readPlain(index)
     : await readSealed(Number(index.version) || SCHEMA_VERSION, rows);

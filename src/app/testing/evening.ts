@@ -53,7 +53,10 @@ const control = async (order: string, body: object) => {
   return sent.json();
 };
 
-/** Starts the backend, and stops the clock. Returns a function that ends both. */
+/**
+ * Starts the backend, and stops the clock. Returns a function that stops the backend, and lets the
+ * clock run again.
+ */
 export async function prepareEvenings(): Promise<() => void> {
   const backend = await connectToBackend();
   ({ address } = backend);

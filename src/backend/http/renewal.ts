@@ -29,10 +29,7 @@ interface Pause {
   tries: ReturnType<typeof createTries>;
   failure: unknown;
   failedAt: number;
-  /**
-   * Set by the first call that may end the pause early. It resolves when the pause has ended, and
-   * other such calls wait for it too.
-   */
+  /** Set when a call shortens the pause. It resolves when the shortened pause ends. */
   earlyEnd?: Promise<void>;
   /**
    * For each call that has ended a pause early: how often it did so without success, and when it
@@ -128,8 +125,10 @@ const YOUNG = 10 * 60_000;
  * accepted the call (`noteAccepted`), or somebody has signed in.
  *
  * `calls` has the names under which to note the refusal: the call's own and, for GraphQL, that of
- * the whole service. Set `isChange` if the call sends what the viewer has just done: it may then
- * end the pause after a failed renewal early.
+ * the whole service.
+ *
+ * Set `isChange` if the call sends what the viewer has just done. If the last renewal has failed,
+ * the app may then try the next one sooner (`shortenPause`).
  */
 export async function renewAfterRefusal(
   calls: string[],
@@ -137,14 +136,17 @@ export async function renewAfterRefusal(
   isChange: boolean,
 ): Promise<string> {
   const { accessToken: token, userId } = storedUser();
+  // An unknown token may come from a new sign-in. So forget earlier refusals: below, they would
+  // count as a sign that a renewal doesn't help.
   if (!knownTokens.has(token)) refusals.clear();
   knownTokens.add(token);
   const now = Date.now();
   const inVain = calls
     .map((call) => refusals.get(call))
     .find((earlier) => earlier && earlier.token !== token && now - earlier.at < YOUNG);
-  // Note the refusal before the renewal. As soon as there are new tokens, the service may refuse
-  // another call of this name with them, and only this note prevents a second renewal.
+  // Note the refusal before the renewal, not after it: calls with the same name may use the new
+  // token before `refreshToken` returns. If they are refused too, the note prevents a second
+  // renewal.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
   if (isChange) await shortenPause(calls[0]);

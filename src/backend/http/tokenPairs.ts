@@ -66,8 +66,8 @@ export const renewalsOver = async (): Promise<void> => {
 
 /**
  * A refresh token can be used only once, so all callers with the same token share one renewal. If
- * the service refuses the token, callers get the same refusal until the token has left the store.
- * Otherwise each call that the sign-out makes would ask the service again.
+ * the service has refused the token, asking again is useless: later callers get the same refusal,
+ * until the token has left the store.
  */
 export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) {
   const runs = new Map<string, Promise<Result>>();
@@ -90,9 +90,8 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
 }
 
 /**
- * The access tokens that came from a renewal, or with which a call was refused. If a call is
- * refused with any other token, somebody may have signed in anew. So `renewal.ts` then forgets
- * which calls were refused before.
+ * The access tokens that came from a renewal, or with which a call was refused before. Any other
+ * token may come from a new sign-in (see `renewAfterRefusal`).
  */
 export const knownTokens = new Set<string | undefined>();
 

@@ -90,8 +90,9 @@ export function createOutbox<Item>(
         if (place < 0) {
           pause ??= tries.rest().then(() => {
             pause = undefined;
-            // After the pause, items that have failed may be sent again. But if the service seemed
-            // to be down (`isQuiet`), first try one that hasn't failed yet: it may get an answer.
+            // Now the failed items may be sent again. But if the last calls got no answer
+            // (`isQuiet`), an item that hasn't failed yet goes first: perhaps the service works,
+            // and only the failed items get no answer.
             if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
             isQuiet = false;
           });

@@ -81,8 +81,7 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
 const keyOf = ({ id }: AlbumCard) => `grid${id}`;
 
 /**
- * Every card of an album by its number. Those that the viewer lacks are pale cells without a
- * picture.
+ * An album as a grid of cards. A card that the viewer lacks is a pale cell with only its number.
  */
 export const AlbumGridView = memo(function AlbumGridView({ albumCards, onClickCard }: Props) {
   const draw = useCallback(

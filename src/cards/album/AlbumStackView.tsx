@@ -108,8 +108,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   // twice, and needs two keys. So each lap through the stack has keys of its own.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
-  // Remember which copy is on top. But if the viewer hasn't swiped yet, first wait for the serial
-  // numbers: until they are loaded, the copy that the viewer wants to see may be missing.
+  // Remember in `place` which copy is on top. If `place` is still empty, first wait for the serial
+  // numbers (`isAwaited`): until they are loaded, the copy that the viewer wants to see may be
+  // missing.
   const now = placeAt(deck, top);
   if (place ? !sameJson({ ...now, lap: place.lap }, place) : !isAwaited) standAt(top);
 

@@ -71,9 +71,9 @@ export function placeAt(deck: Copy[], index: number): Place {
 }
 
 /**
- * Finds the copy to show on top after the deck has changed: a new copy of the same card, such as a
- * gold card just made, or else the copy that was on top. If that one is gone, another copy of the
- * same card follows. If there is none, the next card does.
+ * Finds the copy to show on top after the deck has changed. If the viewer has got a new copy of the
+ * top card, such as a gold card just made, the new copy is shown. Otherwise the copy that was on
+ * top stays there. If that copy is gone, another copy of its card follows, or else the next card.
  */
 export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);

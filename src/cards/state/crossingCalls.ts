@@ -1,8 +1,9 @@
 /*
- * When the viewer fetches new cards, the app adds them to the stored ones. Other answers replace
- * what is stored: a list of the viewer's cards, and the answer to a gift or a trade. If a fetch
- * overlaps with such a call, the app can't know whether the call's answer includes the new cards.
- * They could count twice, or not at all.
+ * Keeps the stored cards right when calls about them overlap. New cards are added to the stored
+ * ones. But a list of the viewer's cards replaces what is stored, and so does the answer to a gift
+ * or a trade. If such a call overlaps with one for new cards, the app can't know whether its answer
+ * includes them: they could count twice, or not at all. So the app then asks for the viewer's cards
+ * again.
  */
 
 interface Changes {

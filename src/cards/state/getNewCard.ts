@@ -134,8 +134,9 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // `isNew` means that this press's own fetch has just failed. Then don't look for cards: the
-        // press ends as a failure. If only the answer was lost, the next press shows the cards.
+        // `isNew` means that this press's own fetch has just failed. The viewer may now be told to
+        // try again, so show no cards at the same time. If the service has given some all the same,
+        // the next press shows them.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

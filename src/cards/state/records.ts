@@ -62,7 +62,10 @@ export interface CollectedCard {
    * leaves a known list as it is.
    */
   sn?: number[];
-  /** `isNew` and `isBonus` are from the last fetch that brought this card. */
+  /**
+   * Set when the viewer gets this card from an album: `isNew` if they had none before, `isBonus` if
+   * it is shown as the bonus card.
+   */
   isNew?: boolean;
   isBonus?: boolean;
 }

@@ -68,8 +68,8 @@ function createHealth(service: ServiceName) {
     },
 
     /**
-     * Call it after each failure, with the `number` of the try. Pass `isOverrun` if you know better
-     * than `isBusy` whether the service has too much to do.
+     * Call it after each failure, with the `number` that `leaves` returned for the try. Pass
+     * `isOverrun` if you know better than `isBusy` whether the service has too much to do.
      */
     failed(failure: unknown, number: number, isOverrun = isBusy(failure)) {
       if (isOverrun) trouble = 'busy';

@@ -14,9 +14,9 @@ const isNowhere = (failure: unknown) =>
 /** Lets the open screens ask a service again for what they couldn't load. */
 export function createReloads(service: ServiceName) {
   /**
-   * The pauses before the open screens load again. Each is longer than the last. They begin short
-   * again if at least 25 seconds lie between a reload and the next failure. By then, either the
-   * service has worked for a while, or the screens have already waited that long for an answer.
+   * The pauses before the open screens load again. Each is longer than the last. But if a call
+   * fails 25 seconds or more after the last reload, the next pause is short: that time was as good
+   * as a long pause.
    */
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;

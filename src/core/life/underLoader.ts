@@ -2,7 +2,7 @@ import type { Thunk } from '../store/actions';
 import { hideLoader, showLoader } from './lifeActions';
 import { screenNow, whenLeft } from './screenNow';
 
-/** How long the viewer waits for the change at most, in milliseconds. */
+/** How long the loader stays at most, in milliseconds. */
 export const LONGEST_LOADER = 10_000;
 
 let latest = 0;

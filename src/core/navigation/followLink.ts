@@ -8,14 +8,14 @@ import { getHistory } from './globalHistory';
 const followed = createListeners<void>();
 
 /**
- * Closes what is open above the page. These stay open: the live TV, prompts about failures or new
- * terms, and the dialogs of the quiz, which close with their page.
+ * Closes the menus, dialogs and overlays above the page. The live TV stays open, and so do prompts
+ * about failures or new terms. The dialogs of the quiz stay until their page closes.
  */
 export const closeDialogs = (): void => followed.tell();
 
 /**
  * Leads the viewer to another page from wherever they are, as a tapped banner or push message does.
- * Dialogs and the live TV close, so that they don't cover the new page.
+ * Before that, this closes the dialogs and also the live TV, so that they don't cover the new page.
  */
 export function followLink(path: string): void {
   closeDialogs();

@@ -49,9 +49,8 @@ export const google: Google = {
   isOffered: true,
 
   async signIn(webClientId, iosClientId, hasJustAnswered): Promise<GoogleIdentity> {
-    // `hasJustAnswered` may mean an answer that was given before the app restarted. By now,
-    // somebody else may be signing in. So skip Google's dialog only if it has been opened since the
-    // app started (`signIns`).
+    // Whoever has just answered Google's dialog needn't do so again. But if the app has restarted
+    // since (`signIns` is 0), somebody else may be signing in now, so ask again.
     const isSamePerson = hasJustAnswered && signIns > 0;
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });

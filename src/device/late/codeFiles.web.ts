@@ -11,9 +11,9 @@ const MISSING = 'AsyncRequireError';
 const BUSY_AT_MOST = 500;
 
 /**
- * Late modules are those that aren't loaded at the start (`late.ts`). This fetches the script with
- * the code that several of them share, and without which none can run. The page has only the
- * address of this script, in a `meta` element (`scripts/hastenStart.ts`).
+ * Fetches the script with the code that several late modules share (`late.ts`). The script must be
+ * there before the first of these modules. The page doesn't load the script at its start, but has
+ * its address in a `meta` element (`scripts/hastenStart.ts`).
  */
 const fetchShared = loadOnce(
   () =>
@@ -36,10 +36,9 @@ const releaseOf = (page: Document) =>
 const replaced = createListeners<void>();
 
 /**
- * A release reaches one server after the other. Meanwhile, one may still give the old page, and
- * another may already lack that page's files. So the tab could load the page anew again and again.
- * To prevent that, it notes two things under this key: how often in a row it has done so, and until
- * when it ignores new releases.
+ * Under this key, the tab notes how often in a row it has loaded the page anew for another release,
+ * and until when it ignores further releases. Otherwise it could load the page again and again
+ * while a release spreads: some servers already have the new page, and others still the old one.
  */
 const RENEWED = 'renewedForRelease';
 const SPREADING = { first: 60_000, longest: 60 * 60_000 };

@@ -10,7 +10,7 @@ export const network = {
     return isConnected(await getNetworkStateAsync());
   },
 
-  /** Called for each report of the system, even if nothing has changed. */
+  /** Calls `listener` at each report of the system, even if nothing has changed. */
   subscribe(listener: (connected: boolean) => void): Unsubscribe {
     const subscription = addNetworkStateListener((state) => listener(isConnected(state)));
     return () => subscription.remove();

@@ -4,11 +4,10 @@ import { storage } from '../storage/storage';
 const MOST = 100;
 
 /**
- * Remembers on the device which links or messages the app has already followed. What has opened the
- * app may be reported again, though nobody has tapped it again: after a restart of the app's code
- * and, on Android, at later starts too. `lasts` tells whether that can happen at this start. If it
- * can't, whatever the phone reports was tapped just now, so the earlier links or messages are
- * forgotten.
+ * Remembers on the device which links or messages the app has followed. The phone may report the
+ * same tap again, even at a later start, and then the app must ignore it. If `lasts` resolves with
+ * false, this start brings only new taps. The app then forgets the earlier links or messages, so
+ * that it follows one that is tapped again.
  */
 export function createTaken(record: string, lasts = async () => true) {
   const taken = new Set<string>();

@@ -80,8 +80,9 @@ test.each([
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
       expect(turns).toEqual(told);
     }
-    // At the second start, the storage tells how the tablet is made to be held. If the app had used
-    // `DeviceMotion` again, Android would start five more sensors here.
+    // The second start knows from the storage how the tablet is made to be held. If it had used
+    // `DeviceMotion` to find out, Android would start more sensors whenever the app comes back, as
+    // it does here.
     changeLife('background');
     changeLife('active');
     expect([...playedSensors.running]).toEqual(['Accelerometer']);

@@ -1,12 +1,7 @@
 /** The part of the app's history that is needed here. */
 interface Steps {
   readonly index: number;
-  /**
-   * How the viewer has reached the current page. If it is "PUSH" and `index` has changed, the page
-   * is new, so there is none to go forward to. If `index` is then 0, the history has begun anew, so
-   * there is none to go back to either. `index` stays the same after a link to the page that is
-   * already open.
-   */
+  /** "PUSH" if a link has just led to the current page, or the history has just begun anew. */
   readonly action: string;
   go(delta: number): void;
   listen(listener: () => void): () => void;

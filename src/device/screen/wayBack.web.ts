@@ -35,8 +35,8 @@ export const wayBack: WayBack = {
 
     /**
      * Returns the number of the current page's entry in the browser's history. The first page has
-     * number `first`, and each later page the next one. Because of `MOST` and `FEW`, this function
-     * may change `first`, and so the numbers of all pages. Pages below number 1 have no entry.
+     * the number `first`, and each later page the next one. To keep to `MOST` and `FEW`, this
+     * function may change `first`. If `first` is below 1, the earliest pages have no entry.
      */
     function placeOfPage() {
       const { index } = history;
@@ -76,6 +76,9 @@ export const wayBack: WayBack = {
     follow();
     let { index } = history;
     history.listen(() => {
+      // After a link to another page, there is no page to go forward to (`last`). If
+      // `history.index` is 0, the history has begun anew, and there is no page to go back to either
+      // (`first`).
       if (history.action === 'PUSH' && history.index !== index) {
         if (!history.index) first = here + 1;
         last = Math.min(last, first + history.index - 1);

@@ -97,7 +97,8 @@ test('a film that still loads when the viewer leaves doesn’t begin behind anot
   await act(() => pass(5000));
   expect(lastPlayer()).toMatchObject({ status: 'readyToPlay', playing: false });
   changeLife('active');
-  // The film still doesn't begin when the viewer comes back and makes it fill the screen.
+  // When a film fills the screen, the app may have just paused it by mistake. `fill` then starts it
+  // again. But this film stood still before, so `fill` must leave it paused.
   playedScreen.tellsFilmLate = true;
   const view = screen.UNSAFE_getByType(VideoView);
   pressFullScreen(view);

@@ -34,7 +34,8 @@ export function playThrough(
     if (!isPlaying) patience = PATIENCE[player.status === 'loading' ? 'stalled' : 'paused'];
   });
   // If the video already stands still when the viewer leaves the app, they are probably answering a
-  // phone call. They may come back while they still talk, so silence the video now.
+  // phone call. When they come back, they may still talk, and the video may start at once. So turn
+  // off its sound now.
   const leaves = foreground.subscribe((state) => {
     if (state !== 'active' && stood > 1 && patience === PATIENCE.paused) silence();
   });

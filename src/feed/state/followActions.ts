@@ -22,11 +22,12 @@ const naming = (id: number) => ({ input: { ids: id } });
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
 
 /**
- * Reads the ids of the artists and hosts whose posts the viewer has hidden. `userId` must be the
- * viewer's own id: the service sends nobody else's list.
+ * Reads the ids of the artists and hosts whose posts the viewer has hidden. Always pass the
+ * viewer's own id, because the service sends nobody else's list.
  */
 export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
+    // Always true today, because every caller passes the viewer's own id.
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     const asked = send(GET_USER_UNFOLLOW, {}, user).then((answer) => ({ unfollows: answer }));
     const { unfollows: answer } = await withoutStale(asked);

@@ -15,7 +15,10 @@ function isCalled(): boolean {
   return !isBusy && !!currentUser(globalStore.getState());
 }
 
-/** Shows a banner each time a broadcast begins, except for the first one since the app's start. */
+/**
+ * Shows a banner when a broadcast begins. The first broadcast since the app's start gets none,
+ * whether it is on air already or begins later.
+ */
 export function useBroadcastNotice(): void {
   // After an update from an old version of the app, the store has no `state` until the settings
   // have come.

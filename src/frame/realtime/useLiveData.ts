@@ -78,9 +78,8 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>, is
     }
 
     const timer = setTimeout(ask, LONGEST_SILENCE);
-    // Ask only once the subscription has begun: an earlier answer would lack what changes until
-    // then. Without `hasGap`, `back` would be called only after a gap, and not at this first
-    // beginning.
+    // `hasGap` makes the client call `back`, and so `ask`, as soon as the subscription has begun.
+    // If the app asked earlier, it could miss a change between the answer and that moment.
     const listener = { next, back: ask, hasGap: true };
     const unsubscribe = client.subscribe(source.subscription, { userId }, listener, source.event);
     return () => {

@@ -73,8 +73,7 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   const { tab } = useParams();
   const isKnown = useLookup(userId);
   // If the viewer goes on to another person's profile, the first profile stays on the screen until
-  // the second is loaded. The second ignores a tab in the path: a tab counts only when the page
-  // opens, or when the path changes to another tab of the same person.
+  // the second is loaded.
   const [shown, show] = useState({ userId, tab, firstTab: tab });
   if (isKnown && (shown.userId !== userId || shown.tab !== tab)) {
     show({ userId, tab, firstTab: shown.userId === userId ? tab : undefined });

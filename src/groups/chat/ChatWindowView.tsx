@@ -16,8 +16,7 @@ const PATIENCE = 1500;
 
 /**
  * Subscribes to new messages before it reads the earlier ones, so that it misses none in between.
- * If reading fails, it tries again when the service may work again. It also tries again when a new
- * message comes, or the chat would show that message without those just before it.
+ * If reading fails, it tries again when the service may work again, or when a new message comes.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();
@@ -43,6 +42,7 @@ function useLiveMessages(groupId: string) {
       hasGap: true,
       next({ onCreateMessage: message }) {
         dispatch(messageHeard({ groupId, message }));
+        // The messages just before this one may still be missing.
         if (hasFailed.current) void read();
       },
       back: () => void read(),

@@ -23,8 +23,9 @@ interface Props {
   group: Membership;
   /** Whether the video is closed, or switched off in the settings. */
   isVideoHidden: boolean;
-  /** Called to make space for the keyboard, and to give it back. */
+  /** Hides the video, to make space for the keyboard. */
   minimizeView: () => void;
+  /** Shows the video again. */
   fullView: () => void;
 }
 

@@ -19,8 +19,9 @@ interface Props {
   member: GroupMember;
   group: MatchedGroup;
   /**
-   * "admin" adds a button that removes the member. "settings" adds one beside the admin, to choose
-   * the next admin. The other two add nothing.
+   * With "admin", every row except the admin's has a button that removes the member. With
+   * "settings", the admin's row has a button to choose the next admin. With "open" and "locked",
+   * there is neither button.
    */
   mode?: 'admin' | 'open' | 'locked' | 'settings';
   jury?: number;

@@ -25,7 +25,8 @@ export interface VotingRow {
 
 /**
  * The songs of a competition, with the hearts that a group gave them. The song with the most comes
- * first. Pass `entries` sorted by hearts, because the choice of `doubled` depends on their order.
+ * first. Pass `entries` sorted by hearts: if two songs have gone on to the final, only the first of
+ * them in `entries` has its hearts doubled.
  */
 export function votingRows(
   entries: GroupEntry[],
@@ -39,10 +40,10 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // In a heat, one song goes on to the final after the first round, and misses the second. So its
-  // hearts count twice. If another song has gone on after the second round, `find` takes the one
-  // with more hearts, because `entries` is sorted by hearts. In the final itself, `find` takes the
-  // winner.
+  // In a heat, one song goes on to the final after the first round. It misses the second round, so
+  // its hearts should count twice. But the song that goes on after the second round has the same
+  // code, 1. So `find` may take the wrong song: it takes the one with more hearts. In the final
+  // itself, it takes the winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

@@ -76,13 +76,11 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // An earlier try has made this group. The viewer counts as knowing that (`isKnown`) if
-          // the group was in their list, and they have either opened it (then its members are
-          // loaded) or given this draft another name, as for a second group.
+          // An earlier try has made this group. If the viewer knows that, and has begun a new draft
+          // (not `wasSent`), they want a second group. They know it if the group was in their list,
+          // and they have either opened it (then its members are loaded) or chosen another name.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
-          // If the viewer knows it and has begun a new draft (not `wasSent`), they want a second
-          // group.
           if (isKnown && !wasSent) return undefined;
           if (!sameJson(draft, sent)) await dispatch(completeGroup(made, draft, !!wasSent));
           return true;

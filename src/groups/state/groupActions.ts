@@ -128,9 +128,9 @@ export const readMembers = (id: string) =>
   });
 
 /**
- * Like `readMembers`. But if the device knows some of the viewer's groups, and this one isn't among
- * them, this first reads the viewer's groups anew. While a group is being created, this reads
- * nothing.
+ * Like `readMembers`. But the store keeps members only for the groups in the viewer's list. So if
+ * that list has other groups, but not this one, the list is read again first. While a group is
+ * being created, nothing is read.
  */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState) => {

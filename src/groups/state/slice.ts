@@ -192,11 +192,11 @@ const atRest = (state: GroupState) =>
     : state;
 
 const rows = v.nullish(v.array(v.object({})));
-// Checks the memberships closely: the bar reads them on every screen, so one broken membership
-// would break every screen.
 const stored = v.object({
+  // Check each membership in `groups`: the app's bar reads them on every screen, so a broken one
+  // would break every screen.
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
-  // Older versions of the app stored an empty table as a list.
+  // Older versions of the app stored an empty table as an empty list, which `tableOf` accepts too.
   predictionTables: v.tableOf(v.object({})),
 });
 

@@ -62,8 +62,9 @@ export function ArtistInfoNew() {
     if (before?.pathname.includes('/vote')) {
       before.pathname = `/vote/${entryId}`;
       const openSong = integer(entryId);
-      // The vote screen lists only the songs of the current competition. If this artist's song
-      // isn't among them, the song that was open there before stays open.
+      // For the vote screen, `openSong` counts more than the path, so change both. But the vote
+      // screen may not list this artist's song. Then leave `openSong` alone, so that the song that
+      // was open there opens again.
       if (voteOrder(globalStore.getState()).includes(openSong))
         before.state = { ...before.state, openSong };
     }

@@ -20,7 +20,7 @@ interface LineProps {
   number: string;
   /** One line for each cost. */
   costs: string[];
-  /** A screen reader says this instead of the number, except on tablets. */
+  /** What a screen reader says on a phone. On a tablet, it reads the number instead. */
   label: string;
 }
 

@@ -30,7 +30,7 @@ test.each([
   // Competition 2 begins on day 7. Its week begins seven days before, so day -1 is too early.
   { nr: 2, days: 7, current: 2, final: [101], semi: [102], others: [1] },
   { nr: 2, days: -1, current: undefined, final: undefined, semi: undefined, others: [1, 2] },
-  // While the qualification is on air, no row shows who has gone on to it.
+  // Competition 3 is the qualification: `semi` in the weeks before, and `current` in its own week.
   { nr: 3, days: 14, current: 3, final: [101], semi: undefined, others: [1, 2] },
   { nr: 4, days: 21, current: 4, final: undefined, semi: undefined, others: [1, 2, 3] },
   { nr: 0, days: 7, current: undefined, final: undefined, semi: undefined, others: [1, 2, 3, 4] },

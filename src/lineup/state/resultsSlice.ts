@@ -17,8 +17,8 @@ export interface ResultsState {
 const initial: ResultsState = { results: [], teasers: [], version: {} };
 
 /**
- * Takes the place of the results file while the season has no results. The stored results stay
- * then, and so does their version, `oldRV`.
+ * Stands in for the results file as long as the service has none. The store then stays as it is.
+ * `oldRV` is the version that the store already has.
  */
 interface NoResults {
   results: false;

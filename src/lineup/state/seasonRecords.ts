@@ -28,8 +28,8 @@ export interface Competition {
   predictionsAvailable: number;
   participants: number;
   /**
-   * What each place in the results leads to: 1 is the final, 2 the qualification, 3 is out, and -1
-   * means nothing. In the final, it is the place itself.
+   * What each place in the results leads to: 1 is the final, 2 the qualification, 3 is out. In the
+   * final, the value is the place itself. -1 means that nobody can predict the place.
    */
   positions: Record<string, number>;
   /** Each entry has two phone numbers. These are their first digits, the same for all entries. */
@@ -73,7 +73,7 @@ export interface HostProfile {
   video_end_date: string;
 }
 
-/** The names of an artist's pictures, each with its version. */
+/** The names of an artist's pictures, such as "31_square-1". The last number is the version. */
 export interface ImageNames {
   square?: string;
   rect?: string;

@@ -206,7 +206,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       show({ status: 'error' });
       tracker?.error({ currentPosition });
       notices.onError?.(event);
-      // Shows the play button again, for another try.
+      // `giveWay` brings back the play button, for another try. The live TV has no such button.
       if (!isDaveviRu) giveWay();
     },
   };

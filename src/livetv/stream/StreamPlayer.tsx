@@ -94,8 +94,8 @@ function Stream({
 }
 
 /**
- * Plays the channel by its schedule. Whenever a screen or the live TV opens, the app stops all
- * players, this one too. This component then starts the channel again.
+ * Plays the channel by its schedule, as long as this component is mounted. Whenever a screen or the
+ * live TV opens, the app stops all players, so this one then starts again.
  */
 export function StreamPlayer(props: Props) {
   const [opening, setOpening] = useState(0);

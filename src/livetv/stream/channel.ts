@@ -19,7 +19,7 @@ export interface Banner {
   title?: string;
 }
 
-/** What the frame shows. */
+/** What the live TV shows at the moment. */
 export interface Picture {
   /**
    * Rises at each switch to another programme, so that each one gets a player of its own, and a
@@ -40,7 +40,7 @@ const SECOND = 1000;
 const SWITCH = 500;
 const BUMPER = 5000;
 /**
- * How long the frame stays black before it says that there is nothing to see. As long as the app
+ * How long the live TV stays black before it says that there is nothing to see. As long as the app
  * has no schedule, it waits longer: on a weak connection, the schedule comes late.
  */
 const PATIENCE = { unread: 10_000, read: 3000 };
@@ -162,7 +162,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
 
     take(told: StreamItem[], moment: Moment) {
       schedule = told;
-      // With a schedule, the frame waits less long before it says that there is nothing to see.
+      // With a schedule, the live TV waits less long before it says that there is nothing to see.
       // `Infinity` means that it says so already, or that a programme has begun.
       if (due.patience < Infinity) due.patience = openedAt + PATIENCE.read;
       select(moment);

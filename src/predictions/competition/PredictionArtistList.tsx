@@ -45,8 +45,7 @@ export const openChooser =
 
 /**
  * The list to choose a song for a place of the prediction. First come the songs that the viewer
- * hasn't placed yet. The placed ones follow in the order of what their places lead to, beginning
- * with the final.
+ * hasn't placed yet. The placed ones follow, beginning with those in the best places.
  */
 function PredictionArtistList({ competition, pos, picks, includeCountry, closeOverlay }: Props) {
   const dispatch = useDispatch();

@@ -24,8 +24,8 @@ export const getUserHistorySuccess = action(
   (userId: string, data: unknown) => ({ userId, data }),
 );
 /**
- * The line-up has been read again. This removes all predictions that came from the service, and
- * keeps unfinished ones.
+ * Makes an empty record for each competition of a line-up, in place of all predictions that came
+ * from the service. Unfinished ones stay, because only the device has them.
  */
 export const updatePredictionComps = action<{ competitions?: { id: number | string }[] }>(
   'updatePredictionComps',

@@ -404,7 +404,7 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   await pass(10);
   expect(getState().predictions).toMatchObject({ history: { lo: { any: 1 } } });
   expect(getState().predictions.scores).toEqual({});
-  // The app has made this call by itself, so the failure shows as a banner, not as a prompt.
+  // `fetchOwn` has failed. No press starts this call, so a banner shows the failure, not a prompt.
   expect([getState().life.prompt, getState().notice.stack.length]).toEqual([null, 1]);
 });
 

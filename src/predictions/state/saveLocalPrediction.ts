@@ -77,9 +77,9 @@ const A_MINUTE = 60_000;
 const A_WHILE = 40_000;
 
 /**
- * How long to go on asking the service for its prediction after a call has failed. The first call
- * after a lost connection often fails, but the next one works. In the last minute before the
- * competition closes, the app also waits no longer than this for an answer.
+ * How long the app may go on asking which prediction the service has, counted from the first call.
+ * After a lost connection, the first call often fails, but the next one works. In the last minute
+ * before the competition closes, the app also waits no longer than this for an answer.
  */
 const STUMBLE = 5000;
 const askedSince = new WeakMap<PredictionChange, number>();

@@ -235,8 +235,8 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
     }
     const deed = { event, details, seasonId: app.state.current.seasonId };
     const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
-    // Until the votes are sent, the main loop calls this at each turn, with the same votes. Store
-    // them only once.
+    // The main loop reports the viewer's votes again and again until they are sent. So the same
+    // deed may be waiting already.
     if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
   });
 

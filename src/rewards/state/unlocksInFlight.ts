@@ -7,7 +7,7 @@
 interface Unlock {
   userId: string;
   code: number;
-  /** The value of `now` when the service accepted it; `Infinity` while the call is under way. */
+  /** 1 for the first accepted trophy, 2 for the next. `Infinity` as long as there is no answer. */
   acceptedAt: number;
 }
 

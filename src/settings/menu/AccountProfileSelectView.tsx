@@ -179,7 +179,8 @@ const styles = StyleSheet.create({
   strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
   // The avatar scrolls in front of the strip, whose `zIndex` is 10 because it is a sticky header.
   head: { zIndex: 11, overflow: 'hidden' },
-  // The header reaches over the first row. `head` cuts it off, or it would take that row's touches.
+  // `head` cuts off the header's lower end, which is empty. So the first row can begin higher, and
+  // the header doesn't take the touches of that row.
   header: { marginBottom: -rel(40) },
   entries: { gap: rel(10), paddingHorizontal: SIDE },
   entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },

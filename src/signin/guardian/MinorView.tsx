@@ -63,8 +63,8 @@ export function MinorView({ onApproved }: Props) {
   // Another view may have replaced this one before an answer comes.
   const isShown = useIsShown();
 
-  // If the child has gone to vote meanwhile, neither this view nor the screen behind `onApproved`
-  // may open: they would cover the heart.
+  // Once the child has gone from here to the vote, nothing may cover the heart: neither this view
+  // nor the screen that `onApproved` opens.
   const [openedAt] = useState(pathNow);
   const hasGoneVoting = () => pathNow() !== openedAt && pathNow().startsWith('/vote');
 

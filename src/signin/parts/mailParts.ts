@@ -10,8 +10,8 @@ export interface TextPart {
 }
 
 /**
- * Splits a text so that its first e-mail address can be shown as a link, wherever it occurs. Other
- * addresses stay plain text.
+ * Splits a text to show its first e-mail address as a link. If the same address comes again, it is
+ * a link there too. Other addresses stay plain text.
  */
 export function mailParts(content: string): TextPart[] {
   const found = [...content.matchAll(RUN)].filter(([, host]) => host);

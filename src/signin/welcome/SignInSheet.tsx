@@ -84,8 +84,9 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
     showStep(Step.otherMethod);
   }
 
-  // If the account is complete, closing the sheet signs the viewer in. Whoever cancels doesn't want
-  // that, so forget the account.
+  // After "Ja, avbryt" the sheet stays open. If the account is complete, the effect above would
+  // still log the viewer in when they close the sheet. To prevent that, `startOver` clears the data
+  // of this sign-in.
   const cancel = () => (dueNow() === 'login' ? startOver() : showStep(Step.resume));
 
   function close() {

@@ -167,9 +167,9 @@ export function CodeInput({
   );
 }
 
-// A box is about 50 wide on a phone. On tablets, a wider screen has narrower boxes: they are about
-// 83 wide on a screen of 768, and 62 on a screen of 1024. They are at least 34 wide, so that a
-// digit fits.
+// A box is about 50 wide on a phone. On a tablet, `rel` changes nothing, so the division by `width`
+// makes the boxes narrower on a wider screen: 83 on a screen of 768, and 62 on a screen of 1024.
+// They are at least 34 wide, so that a digit fits.
 const boxWidth = Math.max(34, rel(((isPhone ? 50 : 150) * 430) / width));
 
 const styles = StyleSheet.create({

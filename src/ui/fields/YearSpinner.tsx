@@ -62,7 +62,7 @@ export interface Wheel {
 
 interface Props {
   ref: Ref<Wheel>;
-  /** The year that is chosen at the start. If it isn't in the list, the first item is. */
+  /** The year that shows at first. If the wheel doesn't have `year`, its first item shows. */
   year?: number;
   /** A text above the newest year, such as "Välj ditt födelseår". */
   firstItem?: string;

@@ -52,9 +52,9 @@ export function useOutgoingText(begin = '') {
   return {
     text,
     type(typed: string) {
-      // If `typed` doesn't begin with a sent text, the viewer has replaced this text, so forget it.
-      // Otherwise, if they typed the same words again, the field would lose them when the sent text
-      // is accepted.
+      // The viewer may delete a sent text, and then type the same words again. The new words must
+      // stay when the sent text is accepted. So forget a sent text as soon as the field no longer
+      // begins with it.
       keep((sent) => typed.startsWith(sent.text));
       setText(typed);
     },

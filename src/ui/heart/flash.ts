@@ -54,8 +54,8 @@ export function flash(shades: Shades, delay: number, canvas: Canvas): () => void
     passes += 1;
     // The value falls from 1 to 0 and bounces there, like a ball.
     const value = 1 - bounce(Math.min((now - begin) / DURATION, 1));
-    // On a fast screen, the last pass comes before the flash is over. It gives the remaining
-    // triangles their new colours.
+    // There are at most `PASSES` passes, so the last one gives all remaining triangles their new
+    // colours.
     const isLast = passes === PASSES;
     const chosen = isLast ? unsettled : shuffled(unsettled).slice(0, AT_ONCE);
     for (const index of chosen) {

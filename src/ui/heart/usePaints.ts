@@ -37,8 +37,8 @@ export function usePaints(jury: number): SharedValue<string[]> {
   }, [jury, paints]);
 
   // If the viewer group changes during a flash, the flash stops, and some triangles would stay
-  // white. So paint all triangles again. `shown` has one colour for each shade: the new colour if
-  // the flash has finished a triangle of this shade, otherwise the old colour.
+  // white. So paint all triangles again. Their colours come from `shown`, which never has the white
+  // of a flash.
   useEffect(() => {
     paints.set(each(shown.current, paintOf));
   });

@@ -115,10 +115,10 @@ export function useKeptPlace<Row>(
       // only the list has closed, for example with its dialog, and its place isn't kept.
       queueMicrotask(() => {
         const now = historyEntry();
-        // Find this page's entry in the history. If the history has changed only now, that is
-        // `entry`. But if the code of the next page had to be loaded, this page stayed on the
-        // screen meanwhile, and `entry` is the next page's. Then take `here`, the entry from when
-        // this page opened.
+        // Find the entry of the page that the list was on. If `entry` and `now` differ, this is
+        // `entry`. If they are the same, the next page may have opened before the list closed, and
+        // both are the next page's. So take `here`, the entry from when the list opened. Don't take
+        // `here` every time: the page may have replaced its entry since then.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };

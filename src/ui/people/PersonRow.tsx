@@ -11,7 +11,7 @@ interface Props {
   /** Called by a press on the picture or the names. */
   onPress?: () => void;
   role?: 'link' | 'button';
-  /** `person` is for the area that can be pressed. */
+  /** Styles: `row` for the whole row, `person` for the area with the picture and the names. */
   look: NamesLook & { row?: StyleProp<ViewStyle>; person?: StyleProp<ViewStyle> };
   /** Shown under the names. */
   below?: ReactNode;

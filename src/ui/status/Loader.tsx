@@ -121,7 +121,10 @@ export function PageLoader() {
   return isBusy && <Veil />;
 }
 
-/** Covers the app while it starts, and later while the viewer must wait on a page without a bar. */
+/**
+ * Covers the app while it starts. Later it also covers the page while the viewer must wait, but
+ * only if the page lacks the app's bar. On pages with the bar, `PageLoader` does that.
+ */
 export function Loader() {
   const hasBar = useSyncExternalStore(barMoved.add, () => pagesWithBar > 0);
   const isBusy = useAppSelector(({ life }) => life.loader) && !hasBar;

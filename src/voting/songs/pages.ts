@@ -6,9 +6,9 @@ export interface Pages {
   order: number[];
   current: number;
   /**
-   * How many screens the current page lies to the right of the page that was opened first. The page
-   * that the viewer opens next comes in right beside the current one, even if `order` has other
-   * songs between the two.
+   * The place of the current page in the row of pages: 0 is where the first page opened, 1 is one
+   * screen to the right of that, -1 one to the left. Going from one song to another always moves
+   * the row by one screen, even if `order` has other songs between the two.
    */
   slot: number;
   /** The pages that are sliding out, in the order in which the viewer has left them. */

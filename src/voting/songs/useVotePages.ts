@@ -13,10 +13,12 @@ const hasSameSongs = (one: number[], other: number[]) =>
   one.length === other.length && one.every((song) => other.includes(song));
 
 /**
- * Whether the vote screen shows its list or a song's page. If the viewer comes back to a song's
- * page, it opens again, whoever is on stage by then. Otherwise `start` opens the list, and a path
- * with a song's id opens that song's page. Any other path usually opens the page of the song on
- * stage, or the list if no song is on stage.
+ * Decides whether the vote screen shows its list or a song's page:
+ *
+ * - If the viewer comes back to a song's page, this page opens again.
+ * - Otherwise `start` opens the list, and a path with a song's id opens that song's page.
+ * - Any other path opens the page of the song on stage. It opens the list if no song is on stage,
+ *   or if the viewer comes from a page that they had opened from the list.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();

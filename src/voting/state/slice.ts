@@ -34,7 +34,10 @@ export interface VotesState {
    * or refused them.
    */
   votePipe: VoteLists;
-  /** This and `entriesFetched` are stored on every device, but nothing reads them today. */
+  /**
+   * Nothing reads this field or `entriesFetched` today. They stay for the actions `toggleSending`
+   * and `setEntryFetched`, which later screens may use.
+   */
   sending: boolean;
   entriesFetched: [] | Record<string, { ts: number }>;
 }

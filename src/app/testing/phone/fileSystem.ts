@@ -90,8 +90,7 @@ export class FileSystemFile extends NativePath {
   /** Moves the file. After that, this object stands for the file at its new address. */
   async move(target: FileSystemFile, { overwrite }: Options = {}) {
     await turn();
-    // An iPhone first deletes the file that is to be replaced, and only then checks whether the new
-    // folder exists.
+    // Android checks first whether the new folder exists, an iPhone only when it moves the file.
     if (isAndroid()) target.checkParent();
     if (target.exists) {
       if (!overwrite) throw new Error('Destination already exists');

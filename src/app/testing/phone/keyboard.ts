@@ -19,8 +19,8 @@ export const playedKeyboard = part('keyboard', () => ({
 let sliding: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Slides the keyboard up or down, and tells the app. The app is also told when the keyboard stays
- * open for another field.
+ * Slides the keyboard up or down, and tells the app. If the keyboard is already up for another
+ * field, the app is told all the same.
  */
 function slide(height: number) {
   const tell = (moment: string) =>

@@ -26,7 +26,8 @@ class Network extends globalThis.expo.NativeModule<Events> {
 export const ExpoNetwork = new Network();
 
 /**
- * Reports the network. Android does so whenever the signal changes, even if it only gets weaker.
+ * Tells the app whether there is a connection. Android also reports a signal that only gets weaker:
+ * to simulate that, pass the same value again.
  */
 export function reportNetwork(isConnected: boolean): void {
   played.state = { isConnected };

@@ -21,7 +21,7 @@ interface Phone {
   listeners: Record<string, Set<Listener>>;
   /** The stand-ins for native code that the running code has loaded, by their names. */
   halves: Record<string, object>;
-  /** How many calls the phone hasn't answered yet. */
+  /** How many of the app's calls to native code have no answer yet. */
   asked: number;
   /** The real timers, which go on when a test has stopped the clock. */
   clock: Pick<typeof globalThis, 'setTimeout' | 'setInterval' | 'setImmediate' | 'clearTimeout'>;

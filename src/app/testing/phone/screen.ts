@@ -142,7 +142,7 @@ function needWindow() {
 }
 
 export const ExpoScreenOrientation = {
-  /** Resolves before the screen has turned, as on a phone. */
+  /** Resolves when the lock is set. As on a phone, the screen turns only after that (`follow`). */
   async lockAsync(lock: number) {
     await turn();
     needWindow();

@@ -45,8 +45,8 @@ class NativeDatabase {
   }
 
   /**
-   * Whether an iPhone has closed this connection, because the code that opened it has ended.
-   * Android leaves the connection open.
+   * Whether the run of the app that opened this connection has ended, and the phone has closed the
+   * connection. Android leaves it open.
    */
   private readonly isLeft = () => hasEnded() && !isAndroid();
 

@@ -25,7 +25,7 @@ export interface Thing {
    * no touch to the thing.
    */
   held: Area;
-  /** Of the views around the thing for which `takesTouches` is true, the innermost. */
+  /** If the thing is inside views that take touches (`takesTouches`): the innermost of them. */
   taker?: Place;
 }
 

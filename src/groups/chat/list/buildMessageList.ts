@@ -25,14 +25,14 @@ const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 /**
  * Drops the TV programme's messages, which are hidden, from the beginning of the chat. After a
  * hidden message of an earlier day, the first visible message would get a heading with its day. But
- * the top of a chat has no heading. The last hidden message stays if it is of the same day as the
- * first visible one (or of today, if none is visible), because then it adds no heading.
+ * the top of a chat has no heading.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
   const first = found < 0 ? messages.length : found;
   if (first === 0) return messages;
   const day = found < 0 ? dayOf(Date.now()) : dayOfMessage(messages[first]);
+  // The last hidden message stays if it is from `day`. That makes no difference on the screen.
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 

@@ -117,7 +117,7 @@ function Announced({ message }: { message: ChatMessage }) {
   }
 }
 
-/** A message from the service itself. */
+/** An announcement in the chat, such as that somebody has joined the group. */
 export function NoticeMessage({ message }: { message: ChatMessage }) {
   return (
     <View style={styles.card} testID="announcement">

@@ -21,7 +21,8 @@ export async function readPage(
     const asked = { groupId, userId, nextToken };
     const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
     const page = answer.CHATgetGroupMessages;
-    // If the service names the same page as the next one, this loop would never end.
+    // If the service names this very page as the next one, leave out `nextToken`. Otherwise the
+    // page would be read again and again.
     if (page.nextToken === nextToken) return { items: page.items };
     if (page.items.length || !page.nextToken) return page;
     nextToken = page.nextToken;

@@ -144,8 +144,9 @@ const EYES_AT = 235;
 const EYES_APART = 125;
 
 /**
- * The shape of an eye, the mouth and more: two curves between the same corners. The first reaches
- * `top` below the corners, the second `bottom`. A negative number means above them.
+ * The shape of an eye, the mouth and more: an upper and a lower curve between the same two corners.
+ * `top` and `bottom` say how far the middle of each curve lies below the corners. A negative number
+ * means above the corners.
  */
 function lens(x: number, y: number, reach: number, top: number, bottom: number, tilt = 0) {
   'worklet';

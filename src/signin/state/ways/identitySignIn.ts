@@ -64,9 +64,9 @@ export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
   isCancelled ? CANCELED : new Failure({ cause });
 
 /**
- * Call it when a login with Google, Apple or another app's tokens has failed. It rejects if the
- * sign-in sheet can go on: after a closed dialog or a call without an answer, or if the person must
- * register or accept terms first. After any other failure it shows `told` in a prompt.
+ * Call it when a login with Google, Apple or another app's tokens has failed. It shows `told` in a
+ * prompt. But if the dialog was closed, a call had no answer, or the viewer must first register or
+ * accept terms, it shows no prompt and rejects: the sign-in sheet handles these cases itself.
  */
 export const endLogin =
   (failure: unknown, told: unknown, where: Where): Thunk =>

@@ -38,7 +38,11 @@ const goOn = (): StepAction => async (dispatch, getState) => {
   return dispatch(flow === 'register' || needTerms ? registerWith(type) : loginWith(type));
 };
 
-/** Whether the service still wants terms to be accepted. */
+/**
+ * Whether to load the terms again, and let the viewer accept them once more. `submitTermsAccepted`
+ * gives all its failures the code `INVALID_TERMS_VERSION`, even if no answer came or the session
+ * has ended. In these two cases, newer terms wouldn't help.
+ */
 const isRefused = (failure: unknown) =>
   failureCode(failure) === 'INVALID_TERMS_VERSION'
     ? !['noAnswer', 'signIn'].includes(meaningOf(failure))
@@ -60,7 +64,7 @@ export const agree =
       throw failure;
     });
     if (result.step !== Step.terms) return result;
-    // There are newer terms than those that the viewer has seen.
+    // There may be newer terms than those that the viewer has seen.
     await getTerms().catch(() => undefined);
     const where = ['loginActionsIndex', 'acceptedNewTerms', ALERT_LAYOUT_SIGNIN];
     await dispatch(errorCheck(['INVALID_TERMS_VERSION', ...where]));

@@ -131,7 +131,8 @@ const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 const acceptsTerms = () => run(agree(getTerms()));
 
 /**
- * Begins the sign-in of somebody whose account was read when version 1 of the terms was the latest.
+ * Puts the app in the middle of a sign-in. The latest terms have version 1, and the account has
+ * accepted them. A test can then raise `latest` to publish new terms.
  */
 function begin(record: SignInRecord = {}) {
   [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];

@@ -31,9 +31,12 @@ function isResting({ isAlone, isOwnFault, at }: Refusal, backgroundSince?: numbe
 /**
  * The votes of the next call. Votes that were never refused go first, all together. After them,
  * each refused song gets a call of its own: the service refuses a call as a whole, so one vote that
- * it can't take would hold up all others. `backgroundSince` is given only while the app is in the
- * background: it is the time when `sendVotes` was called. Each song then has one try of its own
- * after that time, without a pause, because the voting may be over before the viewer comes back.
+ * it can't take would hold up all others.
+ *
+ * In the background, `sendVotes` makes no pause after a refusal. It would never end if it sent the
+ * same refused song again and again. So each refused song gets only one call of its own after
+ * `backgroundSince`, the time when `sendVotes` began. In the foreground, `backgroundSince` is
+ * `undefined`.
  */
 export function nextVotes(waiting: VoteRecord[], backgroundSince?: number): VoteRecord[] {
   const others = waiting.filter((vote) => !refusals.has(vote));

@@ -13,8 +13,9 @@ export function votesOfThePast(state: RootState, votes: VoteRecord[]): VoteRecor
   const isOver = (entry: number) =>
     (songs.length > 0 && !songs.includes(entry)) ||
     votingClosed?.includes(entry) ||
-    // While the voting is open, a song that has a place already is decided, and takes no more
-    // hearts. After the last round every song has a place, so a place says nothing then.
+    // A song that has a place while the voting is open is decided, and takes no more hearts. After
+    // the last round every song has a place, also those that took hearts until the end. So places
+    // count only while the voting is open.
     (!!voting && finalPositionOf(state.results.results, competitionNr, entry) > 0);
   return votes.filter((vote) => vote.round !== round || isOver(vote.entry));
 }
@@ -27,7 +28,10 @@ export const areLate = (state: RootState, votes: VoteRecord[]): boolean =>
   votes.length > 0 &&
   (state.app.state.current.voting === false || votesOfThePast(state, votes).length > 0);
 
-/** Returns a function that tells how many milliseconds ago it was first called for a vote. */
+/**
+ * Returns a function that times each vote separately. At the first call with a vote it returns 0,
+ * and later the milliseconds since that first call.
+ */
 export function stopwatch(): (vote: VoteRecord) => number {
   const since = new WeakMap<VoteRecord, number>();
   return (vote) => {

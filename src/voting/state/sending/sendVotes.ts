@@ -56,9 +56,9 @@ const LAG = 15_000;
 const refusedFor = stopwatch();
 
 /**
- * Returns the votes that came too late, after the service has refused a call because the voting is
- * closed. One late vote is enough for the service to refuse the whole call, so the other votes may
- * still count.
+ * The service has refused a call with these votes, because the voting is closed. Returns those that
+ * came too late. One late vote is enough for the service to refuse the whole call, so the others
+ * may still count.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
@@ -132,8 +132,8 @@ const post =
       const isRefused = meaningOf(failure) === 'no';
       if (isRefused) noteRefusal(votes);
       voteTries.again(() => void dispatch(sendVotes()));
-      // After a refusal in the background, send the votes for other songs at once, without a pause:
-      // the app may be ended at any time.
+      // In the background, the app may be ended at any time. So after a refusal, `sendVotes` makes
+      // its next call at once, and doesn't wait for `voteTries`.
       return isRefused && !getState().life.runLife;
     }
     voteTries.succeeded();

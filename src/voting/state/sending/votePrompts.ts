@@ -39,7 +39,10 @@ export const tellWait =
     void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], mayCover));
   };
 
-/** Closes the prompt of `tellWait`. Call it when the service has accepted or refused the hearts. */
+/**
+ * Closes the prompt that `tellWait` shows for `TOO_MANY_REQUESTS`. Call it when the service has
+ * accepted the hearts, or has refused them for good.
+ */
 export const endWait = (): Thunk<void> => (dispatch, getState) => {
   if (getState().life.prompt?.code === 'TMR-VOTE-SEND') dispatch(hidePrompt());
 };
