@@ -31,8 +31,6 @@ function startCode(answer: () => Answer | Promise<Answer> = () => ({})) {
   // services.
   require('expo');
   app.startFakeServices(answer);
-  // As in the app, draw a view before `restartWhenResized` runs. No test depends on it.
-  app.renderHook(app.fitsRoom);
   const stored = { restored: Promise.resolve(), flush: () => Promise.resolve() };
   return {
     ...app,

@@ -105,7 +105,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
-  /** Goes ten pages deep, and back page by page. */
+  /** Goes ten pages deep, and back page by page with Android's back button. */
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
@@ -115,13 +115,12 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     }
     expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
-      if (isAndroid()) expect(pressBack()).toBe(true);
-      else app.getHistory().navigate?.(-1);
+      expect(pressBack()).toBe(true);
       await look(`back at ${path}`);
       expect(pathOf()).toBe(path);
     }
     // Only on the first page does the back button leave the app.
-    if (isAndroid()) expect(pressBack()).toBe(false);
+    expect(pressBack()).toBe(false);
     changeLife('active');
   }
   const isTabRow = ({ type, props }: ReactTestInstance) =>
