@@ -77,7 +77,10 @@ export async function startBackend({
   };
 }
 
-/** Answers every error in the form of the services. Only the developer sees its cause. */
+/**
+ * Answers an error as the services do, with a `type`. The cause of an unexpected error appears only
+ * in the terminal. If an answer has already begun, this just closes the connection.
+ */
 const tellFailure: ErrorRequestHandler = (error, request, response, _next) => {
   if (response.headersSent) return void request.socket.destroy();
   if (error instanceof Refusal) return answer(request, response, error.body, error.status);

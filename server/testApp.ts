@@ -3,8 +3,9 @@ import type { Service } from './service';
 import { startBackend } from './start';
 
 /*
- * Encrypts and decrypts as the app does. The app's keys are written out here, so that a test fails
- * if a key is changed on one side only.
+ * Encrypts and decrypts as the app does. The keys are copies of the app's
+ * (`src/core/settings/build.ts`), so that tests fail if somebody changes the backend's keys
+ * (`wire/sealing.ts`).
  */
 const toBytes = (text: string) => new Uint8Array(Buffer.from(text, 'base64url'));
 const toText = (bytes: Uint8Array) =>

@@ -10,7 +10,7 @@ import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
 
-/** What all services of a running backend share. Nothing here is for a single service. */
+/** What the services of a running backend share. Keep the data of a single service in `records`. */
 export class World {
   readonly log = new RequestLog();
   readonly failures = new PlannedFailures();
@@ -25,8 +25,8 @@ export class World {
   private readonly timers = new Set<NodeJS.Timeout>();
 
   /**
-   * Set by the director's order `sparse`: to test the app, the services then leave out all that
-   * they may (docs/director.md).
+   * Set by the director's order `sparse`: to test the app, the services then tell no more than they
+   * must (docs/director.md).
    */
   sparse?: Sparse;
 
@@ -62,7 +62,7 @@ export class World {
     this.timers.add(timer);
   }
 
-  /** Removes all that has happened, and all that was planned. */
+  /** Empties the log, the outbox, the codes and all `records`, and cancels all that was planned. */
   clear() {
     this.sparse = undefined;
     this.log.clear();

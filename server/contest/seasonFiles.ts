@@ -32,13 +32,16 @@ export interface SeasonSeed {
   includeCountry: boolean;
   /** The competition that is on air when the backend starts. */
   onAir?: number;
-  /** The version in the names of its pictures, which are drawn anew for each season. */
+  /**
+   * The version in the names of its artists' pictures, such as 2 in "31_square-2". The same artist
+   * ids come back each season, so each season needs a version of its own.
+   */
   pictures: number;
-  /** The texts about each song, by its artist's number. */
+  /** The texts about each artist, and the lyrics of their song, by the artist's id. */
   texts: Record<number, SongTexts>;
   /**
-   * By the artist's number: until when the app may show the artist's video. 1 is the end of next
-   * year. -1 is the end of last year, so the app no longer shows it.
+   * By the artist's id: until when the app may show the artist's video. 1 is the end of next year.
+   * -1 is the end of last year, so the app no longer shows it.
    */
   videos?: Record<number, number>;
   competitions: CompetitionSeed[];

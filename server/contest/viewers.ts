@@ -21,7 +21,7 @@ export type GuardianState = (typeof guardianStates)[number];
 
 export type Friendship = 'FRIENDS' | 'REQUEST_SENT' | 'REQUEST_RECEIVED';
 
-/** What all services together know about a person. */
+/** What the services know about a person. A service keeps further data in `viewerRecords`. */
 export interface Viewer {
   userId: string;
   accounts: Account[];
@@ -47,7 +47,7 @@ export interface Viewer {
    * registered for the contest.
    */
   contest: JsonRecord | null;
-  /** The device of the last login. Votes count only from there. */
+  /** The device of the last login. Votes, for example, must come from it (`checkDevice`). */
   udid?: string;
   /** When the viewer has signed in on that device. */
   signedInAt?: number;
@@ -165,7 +165,7 @@ export function contestRecord(birthDate: number, termsKvintoVersion: number): Js
   };
 }
 
-/** A new viewer. Everything that isn't given is empty. */
+/** A new viewer, with defaults for all that isn't given. */
 export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): Viewer {
   return {
     accounts: [],

@@ -17,7 +17,7 @@ import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
 import { eventRules, resolversOf } from './shares';
 
-/** The GraphQL address, which answers for all services. */
+/** The one GraphQL address, which answers for every service that has a `graphql` part. */
 export const graphql: Service = {
   calls: withHeaders('Authorization, Content-Type, x-api-key, x-amz-user-agent', {
     // The schema says what a query may hold, so these rules (`calls`) name only the members of the

@@ -1,6 +1,4 @@
-/**
- * Swedish texts that aren't built into the app: those of the survey, the FAQ and the viewer groups.
- */
+/** The Swedish texts of the survey, the FAQ and the viewer groups. */
 export const help = {
   general: {
     jurygroups: {

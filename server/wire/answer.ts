@@ -8,8 +8,8 @@ import { isSealed, seal } from './sealing';
 export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
 
 /**
- * The address under which the caller reached this backend. All addresses in the answers begin with
- * it.
+ * The address under which the caller reached this backend. In the answers, every address of this
+ * backend begins with it.
  */
 export const originOf = (request: Pick<Request, 'headers'>) => `http://${request.headers.host}`;
 

@@ -38,7 +38,7 @@ interface Rule {
   answer?: Members;
 }
 
-/** All that the app and its services have agreed on. */
+/** Every call that the services take, with what the call and its answer may contain. */
 export class Contract {
   private readonly rules: Rule[];
 

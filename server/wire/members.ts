@@ -76,7 +76,7 @@ function inOtherForm(value: unknown): unknown {
   return typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
 }
 
-/** The part of an answer that its contract names. */
+/** The part of an answer that its contract names. `Sparse` says how `sparse` changes it. */
 export function agreedPart(members: Members, value: unknown, sparse?: Sparse): unknown {
   if (Array.isArray(value)) return value.map((one) => agreedPart(members, one, sparse));
   if (!isRecord(value)) return value;

@@ -29,7 +29,7 @@ export function open(envelope: string): unknown {
   return JSON.parse(Buffer.from(message).toString('utf8'));
 }
 
-/** Whether the bodies and answers of a path are sealed. */
+/** Whether the bodies and the successful answers of a path are sealed. */
 export function isSealed(path: string): boolean {
   return /^\/(login|account|friends|prediction|quiz)\/|^\/vote\/(?!ping$)/.test(path);
 }

@@ -6,7 +6,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
 import { pathOfAppLink } from '@/frame/banners/appLink';
 
-/** Swedish in every language, because Android needs the channel before the texts are loaded. */
+/** The description is always Swedish: Android needs the channel before the texts are loaded. */
 const CHANNEL = {
   id: 'Kvintora',
   name: 'Kvintora',

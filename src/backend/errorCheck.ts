@@ -12,8 +12,8 @@ import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
 /**
- * The failure, and where it happened: the names of a module and of an operation in it. The prompt
- * shows a code with the first letters of both names, which viewers can read out.
+ * The failure, and where it happened. The prompt shows a code with the first letters of `area` and
+ * `operation`, which viewers can read out. `layout` 2 is the look of the sign-in's prompts.
  */
 export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];
 
@@ -37,9 +37,9 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
 const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
 /**
- * The buttons for a viewer who has gone on with another device. Hearts count only from the device
- * of the last login. To vote from this one, the viewer must sign out and in again. The other button
- * only closes the prompt.
+ * The buttons for a viewer who has gone on with another device: one signs out, the other only
+ * closes the prompt. Hearts count only from the device of the last login. So to vote from this
+ * device, the viewer must sign out and in again.
  */
 export const leaveButtons =
   (logout = handedDown.logout): Thunk<PromptButton[]> =>
@@ -126,7 +126,8 @@ export const errorCheckFor =
     const telling = dispatch(tellingOf(report));
     if (!telling) return false;
     const { prompt, isUrgent } = telling;
-    // If the viewer has left the screen, an open loader belongs to something else.
+    // If the viewer has left the screen, an open loader belongs to something else, so leave it
+    // open. Hide it only if the failure is urgent: then the viewer can't go on as before.
     if (isUrgent || screen.isOpen()) dispatch(hideLoader());
     dispatch(isUrgent ? prompt : screen.tell(prompt));
     return true;

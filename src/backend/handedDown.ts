@@ -2,7 +2,7 @@ import type { Action, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import type { TokenPair, TokenRecord } from './user/userEvents';
 
-/** Functions of the features above, which this layer may not import. */
+/** Functions of the layers above, which this layer may not import. */
 interface HandedDown {
   logout: () => Thunk<unknown>;
   /** Makes the main loop log the viewer in again, at its next turn. */

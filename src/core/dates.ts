@@ -2,7 +2,7 @@ import { DateTime, Duration, Settings } from 'luxon';
 
 import { dateLocale } from './calendar';
 
-/** A time in milliseconds, or a date as text. */
+/** A time in milliseconds, a date as text, or a `Date`. */
 export type Time = number | string | Date;
 
 const MONTHS = [
@@ -68,7 +68,7 @@ const untilSeconds = (instant: number) =>
 
 /**
  * The time from now until `instant`, which is in seconds: a duration or, with `inParts`, its days,
- * hours and minutes. Negative once the instant has passed.
+ * hours and minutes. Once the instant has passed, the duration and `d` are negative.
  */
 export function calculateTimeRemaining(instant: number): Duration;
 export function calculateTimeRemaining(instant: number, inParts: true): Remaining;

@@ -10,7 +10,7 @@ export { android, ios };
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
 
-/** The app's size as it is now. Redraws when the phone is turned. */
+/** The app's size as it is now. Redraws when it changes, for example when a phone is turned. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
 /**
@@ -35,9 +35,9 @@ export function isOldSystem(os: string, name: string, version: string): boolean 
 export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion);
 
 /**
- * The size of the upright screen, measured once when the app's code loads. `insets` is how much of
- * each side the system covers with its bars or a notch. Backgrounds may lie there, but no text and
- * no control.
+ * The app's size, measured once when its code loads. On a phone it is the size in portrait, even if
+ * the phone is held sideways. `insets` is how much of each side the system covers with its bars or
+ * a notch. Backgrounds may lie there, but no text and no control.
  */
 export const { width, height, insets } = appArea.upright();
 
@@ -81,6 +81,7 @@ export const rel = (size: number): number => fitted(size, width);
  * lower end.
  */
 export const navigationHeight = isPhone ? 86 : 126;
+/** A page ends this far above the system's lower bar. The navigation bar is higher than this. */
 export const navigationMargin = rel(61);
 
 /** A page with the navigation bar ends this far above the lower edge of the screen. */
@@ -89,7 +90,7 @@ export const belowPage = navigationMargin + insets.bottom;
 /**
  * The size of a picture whose width and height are in the ratio a to b. Pass its width `w` to get
  * the height, or `false` and its height `h` to get the width.
- * @public For any feature; a picture of the kit keeps its proportions by itself.
+ * @public No screen uses it today, because `Picture` keeps the ratio by itself.
  */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>
   w ? (w / a) * b : (h / b) * a;

@@ -1,8 +1,8 @@
 import { facts } from '@/device/system/facts';
 
 /**
- * These aren't in `deviceMetrics`, because that needs a screen. A push message can start the app in
- * the background, where it has none.
+ * `deviceMetrics` exports these too, but it needs a screen. A push message can start the app in the
+ * background, where it has none. Code that runs then must import them from here.
  */
 export const ios = facts.os === 'ios';
 export const android = facts.os === 'android';

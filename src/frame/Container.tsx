@@ -38,7 +38,8 @@ function GuardedChatOverlay() {
 }
 
 /**
- * Everything around the screens of a signed-in user. Each element is drawn above those before it.
+ * The screens of a signed-in user, and everything around them. Each element is drawn above those
+ * before it.
  */
 export function Container({ children }: { children: ReactNode }) {
   return (

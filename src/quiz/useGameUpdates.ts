@@ -11,10 +11,7 @@ const onGameUpdated = `subscription onGameUpdated($userId: ID!) {
 
 const anyEvent = v.unknown();
 
-/**
- * Loads the viewer's games whenever the service reports a change, even if there are none yet:
- * somebody may have challenged them.
- */
+/** Loads the viewer's games whenever the service reports a change, such as a new challenge. */
 export function useGameUpdates(): void {
   const dispatch = useDispatch();
   const userId = useAppSelector((state) => currentUser(state)?.userId);

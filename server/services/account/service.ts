@@ -10,7 +10,7 @@ import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { calls } from './contract';
 
-/** What a viewer may change in the contest's record, beside gender and postal code. */
+/** The fields of the contest's record that a viewer can change with `/set-profiledata`. */
 const PROFILE_DATA = [
   'favoriteSong',
   'favoriteThisYear',

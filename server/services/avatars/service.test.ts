@@ -35,7 +35,7 @@ test("a saved outfit is the viewer's picture, in its colours and in two sizes", 
   expect(blue).toBeGreaterThan(red + 80);
 });
 
-// The most complex drawings. To draw all of them would take too long.
+// The largest drawings of a body, a haircut and a hat.
 test.each(['body-1.svg', 'hair-217.svg', 'hat-505.svg'])(
   '%s is small, and plain enough for a phone',
   async (name) => {

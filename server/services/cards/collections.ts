@@ -21,10 +21,11 @@ interface Collection {
   /** The viewer's copies, by card id. A card stays here even after its last copy is gone. */
   rows: Map<string, Row>;
   /**
-   * By album: `streak` counts the days in a row on which the viewer has fetched cards, and `next`
-   * is when the album gives cards again, in seconds since 1970.
+   * By album: how many times the viewer has fetched cards. After `BONUS_DAY` times, the count
+   * begins again at 1.
    */
   streak: Record<string, number>;
+  /** By album: when it gives cards again, in seconds since 1970. */
   next: Record<string, number>;
   transferring: boolean;
   draw?: Draw;

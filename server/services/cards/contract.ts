@@ -25,7 +25,7 @@ export const calls = {
     },
     'POST /cards/accepttrade': { body: ANSWERED, ...ROWS },
     'POST /cards/denytrade': { body: ANSWERED },
-    // The body is only the card's id.
+    // The body is the card's id itself, not a record, so there are no members to name.
     'POST /cards/exchange': CHANGED_ROW,
     'POST /cards/recycle': { body: 'cardId, amount', ...CHANGED_ROW },
   }),

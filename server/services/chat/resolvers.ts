@@ -24,7 +24,7 @@ const PAUSE = 'pause ';
  * the newest messages.
  */
 const NEWEST = 'newest';
-/** More than the app sends: its field takes up to 2000 characters. */
+/** Longer than any message of the app, which sends at most 2000 characters. */
 const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 

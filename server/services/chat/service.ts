@@ -19,8 +19,8 @@ const directed = {
 };
 
 /**
- * Stores a message that somebody writes through `/control` (see `docs/director.md`). It is then
- * sent like one from the app.
+ * Stores a message that somebody writes through `/control` (see `docs/director.md`), unless its
+ * `id` is known. The group's members get `event`, so the stored message is copied into it.
  */
 function keepDirected(world: World, event: JsonRecord) {
   const { groupId, ...written } = readOrder(event, directed, ['groupId', 'memberId', 'content']);

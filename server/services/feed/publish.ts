@@ -21,7 +21,8 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
-  // Vera reacts to everything that Lo does.
+  // Vera, a made-up viewer, reacts to Lo's posts. While a director holds the show (`isHeld`),
+  // made-up viewers do nothing by themselves.
   if (userPost.userId === 'lo') {
     world.later(3000, () => {
       if (

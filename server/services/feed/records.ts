@@ -74,7 +74,10 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
   };
 }
 
-/** A post as one viewer may see it: all reactions are counted, but only friends are named. */
+/**
+ * A post as one viewer may see it: all reactions are counted, but only the viewer and their friends
+ * are named.
+ */
 export function postFor(world: World, viewer: Viewer | null, post: Post): JsonRecord {
   const named = [...post.reactions].filter(([userId]) => isSelfOrFriend(world, viewer, userId));
   const likes = {

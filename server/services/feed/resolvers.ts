@@ -106,7 +106,8 @@ export const own: GraphqlShare['own'] = {
 };
 
 export const events: GraphqlShare['events'] = {
-  // Everybody gets every new post. The app hides those whose sender the viewer has unfollowed.
+  // Everybody gets every new post, so there is no `mayHear`. The app hides posts whose sender the
+  // viewer has unfollowed.
   onCreateGlobalPost: {
     apply(world, event) {
       const posts = globalPostsIn(world);

@@ -16,7 +16,8 @@ export const calls = withHeaders(AS_VIEWER, {
         }
       }`,
   },
-  // With these two calls the app sends the group's whole record, so `*` allows all other fields.
+  // With these two calls the app sends a whole record from its store, so `*` allows all other
+  // fields.
   'POST /groups/updategroup': { body: `userId, id, ${LOOKS}, *` },
   'POST /groups/deletegroup': { body: 'userId, groupId, *' },
   'POST /groups/watchparty': { body: 'userId, userName, groupId, startTime, endTime', ...PARTY },

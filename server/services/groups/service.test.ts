@@ -14,7 +14,10 @@ const update = (id: string, change: string) =>
   `mutation { GROUPupdateGroupMember(input: {id: "${id}", ${change}}) { role } }`;
 const remove = (id: string) => `mutation { GROUPdeleteGroupMember(input: {id: "${id}"}) { id } }`;
 
-/** Reads all groups and parties. Lo may see every group, as a member or because she is invited. */
+/**
+ * Reads all groups as Lo, who is a member of each or invited. Reads the parties as Vera: Lo doesn't
+ * get those of "finalen", where she is only invited.
+ */
 async function everything() {
   const groups = ['soffan', 'koren', 'gatan', 'finalen'].map(
     (id) =>

@@ -4,15 +4,15 @@ import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
 import { merge } from '../../wire/json';
 
-/** The texts of these languages are in `server/texts`. */
+/** The languages that viewers can choose. */
 export const languages = [
   { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
 ];
 
 /**
- * The heading above a viewer's favourite song. The text in the app's code names an old year, so
- * publish a text with this year.
+ * The text that invites viewers to choose this year's favourite song. In the app's code it names an
+ * old year, so publish it with this year.
  */
 const favouriteOf = (now: number, words: string) => ({
   profile: { statistics: { favorite_song: `${words} ${new Date(now).getFullYear()}` } },

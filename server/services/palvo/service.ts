@@ -67,7 +67,7 @@ function demographics({ gender, postal_code }: Viewer) {
   return { demographics: known.map(([prop, value]) => ({ prop, value })) };
 }
 
-/** Longer names are refused. The app never sends any: its fields hold 30 characters at most. */
+/** Longer names are refused. The app never sends more than 30 characters. */
 const LONGEST_NAME = 50;
 
 function checkName(world: World, viewer: Viewer, name: string) {

@@ -81,8 +81,8 @@ export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
 }
 
 /**
- * The best viewers of a list, with their positions in it. Only the badge depends on the position
- * among all viewers.
+ * The best of the viewers for whom `belongs` is true, with their positions among these viewers. The
+ * badge depends on the position among all viewers.
  */
 export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = () => true) {
   const all = pointsOfAll(world);

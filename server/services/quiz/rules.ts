@@ -19,7 +19,7 @@ export interface Round {
   answers: Map<string, Map<number, Answer>>;
 }
 
-/** Whose turn it is, the score and the winner are all computed from the answers. */
+/** Whose turn it is, the score and the winner aren't stored. The functions below compute them. */
 export interface Game {
   id: string;
   p1: string;

@@ -5,7 +5,10 @@ const question = (id: string, type: 'EMOTION' | 'BOOL', values: (string | number
   alternatives: values.map((value, index) => ({ copyvar: `s12_${id}_${index + 1}`, value })),
 });
 
-/** A survey has only the keys of its texts. The texts are in the language files, under `survey`. */
+/**
+ * A survey has only the keys of its texts (`copyvar`). The texts are under `survey` in
+ * `server/texts/help.ts`, and in English in `server/texts/english/help.ts`.
+ */
 export const surveys = [
   {
     id: '12',

@@ -3,7 +3,10 @@ import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 
-/** The trophy rules: a small file with the version, and the rules in a file named after it. */
+/**
+ * The trophy rules. `set.json` tells their version, and the rules are in a file with this version
+ * in its name.
+ */
 export function metadataRoutes(world: World): Router {
   const version = () => world.files.version('metadata');
 

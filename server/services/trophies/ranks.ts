@@ -29,7 +29,7 @@ const scoreOf = (contest: Viewer['contest']): number =>
 export const ranks: GraphqlShare = {
   schema,
   own: {
-    // A viewer without points has no rank yet.
+    // A viewer without points gets null, as from a service that has no record of them yet.
     RANKgetRank: (_, { userId, contest }) =>
       scoreOf(contest) ? { userId, rank: contest?.rank } : null,
   },
@@ -46,8 +46,8 @@ export const ranks: GraphqlShare = {
 const POINTS = 20;
 
 /**
- * Gives points for something that a viewer does for the first time. Once a director has taken over
- * the show (`isHeld`), only the director changes ranks.
+ * Gives a viewer points. Call it only when they do something for the first time. Once a director
+ * has taken over the show (`isHeld`), only the director changes ranks.
  */
 export function givePoints(world: World, { userId, contest }: Viewer) {
   if (!contest || world.show.isHeld) return;

@@ -100,8 +100,8 @@ function readVote(given: unknown): Vote | undefined {
 }
 
 /**
- * Whether the song takes votes in the vote's round, or did so until a moment ago, because a vote
- * needs time to arrive.
+ * Whether the song takes votes in the vote's round. It is enough if it did so a moment ago, because
+ * a vote needs time to arrive.
  */
 function couldVote(world: World, { entry, round }: Vote): boolean {
   return world.show.recent().some((state) => {

@@ -50,6 +50,7 @@ export const frame = {
       restart: 'Restart the app',
     },
   },
+  // Only for the gallery (`src/ui/gallery/themePieces.tsx`).
   settings: { user_data: { female: 'Woman', male: 'Man' } },
   placeholders: {
     artist_loader: { swapping_season: 'Getting the new artists…' },

@@ -1,8 +1,8 @@
-/** Asked in the onboarding, and again in the settings. */
+/** What Vidora shares if the viewer allows it. Shown in the onboarding and in the settings. */
 export const sharingText =
   'If you allow it, Vidora shares the following:\n\n- Which titles you have watched.\n- When you last watched.\n- How far into a title you have watched.\n\nYou can always change this later, under “Settings” here in Dadaravurov.\n\nRead more about how Brakko handles your personal data [link ext="{{address}}"]on this page.[/link]';
 
-/** Everything that a viewer reads before the first screen of the app. */
+/** The texts of the sign-in, of the guardian's approval and of the introduction to the app. */
 export const signin = {
   login: {
     splashscreen: {

@@ -1,8 +1,8 @@
 import type { SongTexts } from '../../contest/seasonFiles';
 
 /**
- * What the artists say about themselves, and their lyrics, by the artist's number. The last artist
- * has a video, but no texts.
+ * A text about each artist, and the lyrics of their song, by the artist's id. The last artist has
+ * neither.
  */
 export const songs4: Record<number, SongTexts> = {
   11: {

@@ -1,6 +1,6 @@
 import type { SongTexts } from '../../contest/seasonFiles';
 
-/** What the artists say about themselves, and their lyrics, by the artist's number. */
+/** A text about each artist, and the lyrics of their song, by the artist's id. */
 export const songs5: Record<number, SongTexts> = {
   11: {
     about: `Skriver sina låtar på längdskidor och sjunger in dem i en bastu, där rösten blir varm av sig själv. "Hallon i november" kom till när hon hittade en burk sylt längst in i frysen. Burken står numera på pianot, tom och diskad.`,

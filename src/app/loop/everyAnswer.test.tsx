@@ -28,13 +28,15 @@ import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening
 import { startMainLoop } from './mainLoop';
 
 /*
- * A whole evening over the real store and the local backend, in which one service after the other
- * gives every wrong answer. The clock is the test's own.
+ * Each test opens the app, lets some services give a wrong answer for a while, and checks whether
+ * the app recovers. It uses the real store and the local backend, but a clock of its own.
  */
 
 const { dispatch, getState } = globalStore;
 
-/** The wrong answers, by name. A service that speaks GraphQL has its error codes in a list. */
+/**
+ * The wrong answers, by name. A GraphQL service writes error codes in another form: see `coded`.
+ */
 const ANSWERS: Record<string, (isGraphql: boolean) => { status: number; body: string }> = {
   'status 429': () => ({ status: 429, body: '' }),
   'status 503': () => ({ status: 503, body: '<html>' }),

@@ -81,8 +81,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   const areFriendsRefused = (userId: string) => healthOf('friends').hasRefused(`/get ${userId}`);
 
   /**
-   * Reads the friends when the loop starts, and tries again until it succeeds. A new phone has no
-   * list yet, and the loop's regular reading may be ten minutes away.
+   * Reads the friends when the loop starts, and again after a failure. A new phone has no list yet,
+   * and the loop's regular reading may be ten minutes away.
    */
   const friends = createDuty(async () => {
     const user = currentUser(getState());
@@ -199,8 +199,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   // sent the newer ones, and ended before the device had stored that. The service mustn't get an
   // older total for a song after a newer one, so let the first call have both.
   hearts.move();
-  // Usually `update` starts the loop, when something changes in the store. If nothing changes,
-  // start the loop after ten seconds.
+  // `update` starts the loop when one of `inputsOf` changes. If none does, start the loop after ten
+  // seconds.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -9,8 +9,8 @@ const HOUR = 60 * 60_000;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
-  // A test may end while the viewer is still asked to accept new terms. Signing out ends that, so
-  // that the next test begins without a question.
+  // A test may end while `askForTerms` waits for the viewer's answer. Signing out ends that, or it
+  // would go on in the next test.
   globalStore.dispatch(userLoggedOut());
   jest.useRealTimers();
 });
@@ -61,7 +61,8 @@ async function callsInAnHour(answer: Answer): Promise<number> {
 }
 
 test('whoever has no trophies is asked about ever more seldom, but gets them in the end', async () => {
-  // Each try makes two calls: for the catalogue, and for the viewer's own trophies.
+  // This counts the calls of two steps of `makeIdleRequests`: one reads the catalogue, the other
+  // the viewer's own trophies.
   expect(await callsInAnHour({ body: {} })).toBeLessThan(8);
 });
 

@@ -37,8 +37,8 @@ async function restartStill(keep: () => Promise<unknown>): Promise<void> {
 let underWay: Promise<void> | undefined;
 
 /**
- * Runs the app's code anew, once `keep` has stored what the next run needs. If a restart isn't
- * possible, the promise resolves and the app goes on.
+ * Runs the app's code anew. Before that, `keep` has a few seconds (`LONGEST_KEEPING`) to store what
+ * the next run needs. If a restart isn't possible, the promise resolves and the app goes on.
  */
 export function restartApp(keep: () => Promise<unknown>): Promise<void> {
   underWay ??= restartStill(keep).finally(() => (underWay = undefined));

@@ -10,9 +10,9 @@ import { restartOnSamePage } from './samePage';
 
 const LOOK = 1000;
 /**
- * The page looks every second for a moment at which a restart doesn't disturb the viewer. After so
- * many looks in vain, it tells the viewer that it will restart: they may be waiting for a view
- * whose code the server no longer has.
+ * The page looks every second for a calm moment to restart (`isCalm`). At the look with this
+ * number, it tells the viewer that it will restart: they may be waiting for a view whose code the
+ * server no longer has.
  */
 const PATIENCE = 3;
 

@@ -14,8 +14,8 @@ import { restartOnSamePage } from './samePage';
  */
 const TURN = 1000;
 /**
- * How long after the start a new size is ignored, in milliseconds. Otherwise a screen that turns
- * upright a moment late would restart the app again and again.
+ * How long after the start a new size is ignored, in milliseconds. The screen may still be turning
+ * upright then. If that restarted the app, it could happen again after each restart.
  */
 const START = 5000;
 

@@ -68,7 +68,7 @@ async function load(
   isLate = true;
 }
 
-/** Loads the settings, texts and terms, without which the app can't go on. */
+/** Loads the settings and the terms, without which the app can't go on, and sets up the texts. */
 async function loadFoundations(dispatch: Dispatch, { app }: RootState): Promise<void> {
   await load(dispatch, !!app.settings?.static, () => dispatch(loadSettings()));
   getTrophyFiles();
@@ -113,10 +113,10 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // Both functions look up where the stored pictures of the themes are. `verifyThemes` also
-  // downloads the pictures again if one is missing. Call it only if the list of themes hasn't
-  // changed. If the list is new, `getThemes` downloads its pictures anyway. If the state wasn't
-  // read in time, the app doesn't know yet whether the list is new.
+  // If the list of themes hasn't changed, `verifyThemes` downloads its pictures again if one is
+  // missing. If the list is new, `getThemes` downloads the pictures anyway. If the state wasn't
+  // read in time, the list may be new too. In these two cases, only look up where the stored
+  // pictures are.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));

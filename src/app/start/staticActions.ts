@@ -49,7 +49,7 @@ export const isTooOld = (report: unknown): boolean =>
 
 function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   if (!settings) throw new Error('NO_SETTINGS');
-  // "47.1.0" counts as 47.
+  // `year` is the oldest main version of the app that may still run. "47.1.0" counts as 47.
   const isOlder = integer(settings.year) > integer(facts.appVersion);
   if (settings.year && !isOlder) return;
   codeFiles.lookForRelease();
@@ -225,9 +225,10 @@ const refreshFiles =
 
 /**
  * Reads the contest's state, and then every file with a new version. If a new season has begun, a
- * page tells the viewer, but not while the app starts (`isStart`). Resolves with false if the state
- * wasn't read, otherwise with the version that the themes had before (`ct`). By that, the start-up
- * sees whether the themes have changed.
+ * page tells the viewer, but not while the app starts (`isStart`). Resolves with the version that
+ * the themes had before (`ct`), by which the start-up sees whether they have changed. Resolves with
+ * false if the state or new settings couldn't be read, if the app is too old, or if an earlier call
+ * is still reading the state.
  */
 export const STATIC_getState =
   (isStart = false): Thunk<Promise<{ ct?: number } | false>> =>

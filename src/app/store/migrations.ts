@@ -52,7 +52,10 @@ const newSeason = (appVersion: number) => steps(rankAndThemes(appVersion), predi
 const newProgrammes = (appVersion: number) =>
   steps(signInRecord, app({ programs: [], appVersion, featuresVersion: -1 }));
 
-/** Keeps these two slices, and some of `app` and `trophies`. Everything else starts anew. */
+/**
+ * Keeps the slices `rezeduzi` and `user`, and parts of `app` and `trophies`. Everything else starts
+ * anew.
+ */
 function rebuild(record: StoredRecord): StoredRecord {
   const kept = ['rezeduzi', 'user'].filter((slice) => slice in record);
   return steps(

@@ -232,7 +232,8 @@ test.each<[keyof typeof initial, unknown]>([
   ['app', null],
   ['app', { state: { current: 3, next: {} } }],
   // If the device id can't be read, `settingsVersion` must start anew too. The app makes a new id
-  // only when it reads the settings, and with the old version it wouldn't read them again.
+  // only when it reads the settings. If that fails at the start, the main loop reads them only if
+  // their version is new.
   ['app', { deviceID: { id: 'lo' }, pushTopics: 3, settingsVersion: 7 }],
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],

@@ -81,7 +81,7 @@ export const restorable =
 export interface Persistence {
   /** Resolves when the stored state is back, or there is none. */
   restored: Promise<void>;
-  /** Writes all changes at once. Resolves when they are on the device. */
+  /** Writes all changes without delay. Resolves when they are on the device, or if that fails. */
   flush(): Promise<void>;
   /**
    * Stores on the device what these actions will change, and only then dispatches them. They are

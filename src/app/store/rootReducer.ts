@@ -12,9 +12,9 @@ const reduceSlices = combineReducers(slices);
  * The state file may name the next season by mistake. If the contest comes back to the old season
  * within this time, viewers get back their hearts and predictions of that season.
  *
- * There is a limit because of wrong hearts: a login during the mistake may bring hearts of the old
- * season, and the app takes them for hearts of the next one. Without a limit, these wrong hearts
- * would come back when the next season really begins.
+ * Why there is a limit: a login during the mistake may bring hearts of the old season. When the
+ * contest comes back, `inSeason` puts them aside as hearts of the next season. Without a limit,
+ * viewers would get them back when the next season really begins.
  */
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 

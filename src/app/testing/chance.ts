@@ -1,6 +1,6 @@
 /**
- * Makes chance the same in every run of a test file, also the app's `Math.random`. Returns a
- * function that draws a whole number below `most`.
+ * Makes chance the same in every run of a test file, also the app's `Math.random`, and gives each
+ * test fake timers. Returns a function that draws a whole number below `most`.
  */
 export function playChance(): (most: number) => number {
   let drawn = 1;

@@ -130,7 +130,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
   try {
     // Keep one song on stage, however long the test takes.
     await order('state', { c: { o: 304 } });
-    // At its first start the app asks whether it may show messages.
+    // Nobody has asked yet whether the app may show messages, so it asks at its first start.
     playedMessages.permission = -1;
     let app = await start();
     await app.press('Logga in');

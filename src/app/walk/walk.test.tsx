@@ -18,7 +18,7 @@ const ADDRESS = 'lo@kvintora.example';
 const PHONE_NUMBER = '0701740605';
 
 /**
- * Paths that only redirect to another path. If any other path redirects, the test fails, because it
+ * Paths that may lead on to another path. If any other path leads on, the test fails, because it
  * has never seen the screen of that path.
  */
 const LEADS_ON =

@@ -9,8 +9,8 @@ export const readAccounts =
   (user: UserRecord): Thunk<Promise<Account[]>> =>
   async (dispatch) => {
     const { userId = user.userId, accounts = user.accounts ?? [] } = await requestUser(user);
-    // The call is sent with the token of whoever is signed in. If that is no longer `user`, the
-    // answer is about somebody else.
+    // `refreshFetch` sends the call with the token of whoever is signed in, even if that is no
+    // longer `user`. Then the answer is about somebody else.
     if (userId !== user.userId) throw new Failure();
     const address = accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
     dispatch(updateUserAccounts({ userId, accounts }, address ?? user.email ?? ''));

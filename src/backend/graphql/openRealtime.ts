@@ -43,8 +43,8 @@ const frame = v.json(
 
 const CONNECT_TIME = 15_000;
 /**
- * The pauses between tries grow. They get short again only after a connection has lasted for
- * `steady`.
+ * How a subscription that has failed is tried again: after pauses that grow. They get short again
+ * once the subscription has worked for `steady`.
  */
 const PACE = { first: 100, steady: 30_000 };
 /**

@@ -32,7 +32,7 @@ const health = () => healthOf(GRAPHQL);
 
 const NO_DATA = 'The answer holds no data.';
 
-/** The data of an answer, or the failure that it tells. */
+/** The data of an answer, the failure that it tells, or both. */
 function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure } {
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return { data };
@@ -48,9 +48,9 @@ const hasList = (value: unknown): boolean =>
   Array.isArray(value) || Object.values(membersOf(value)).some(hasList);
 
 /**
- * Whether the screens can use the answer to a query although it reports an error. They can if every
- * list is there, even if some items are missing. If a list is missing, the call fails, and the
- * screens keep their old list. It also fails if the token was refused, and is then repeated with a
+ * Whether the screens can use the answer to a query although it reports an error. They can if each
+ * field of `data` has a list, even if the list lacks some items. Otherwise the call fails, and the
+ * screens keep what they had. It also fails if the token was refused, and is then repeated with a
  * new one.
  */
 const isUsable = ({ data, refusal }: Answer): boolean =>
@@ -77,7 +77,11 @@ interface Call {
   leftAt?: number;
 }
 
-/** Tries again until there is an answer. A refusal is an answer too, except "too many requests". */
+/**
+ * Sends a call until the service answers. Gives up when the viewer leaves, or has waited longer
+ * than `PATIENCE`. A call with `isSentOnce` is sent only once. A refusal is an answer too, except
+ * "too many requests".
+ */
 async function answerTo(call: Call): Promise<Answer> {
   const { body, token, isSentOnce } = call;
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
@@ -100,8 +104,8 @@ async function answerTo(call: Call): Promise<Answer> {
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      // An answer that refuses only this call is returned as `refusal`, not thrown. So a failure
-      // with an answer means that the service is too busy.
+      // Only two kinds of answers are thrown above: "too many requests", and those of the gateway
+      // in front of the service. Both mean that the service is too busy.
       health().failed(failure, place, meaningOf(failure) !== 'noAnswer');
       if (isSentOnce || waitedSince(begun) > PATIENCE) throw failure;
       hasRested = await health().rest(tries, isStaying);

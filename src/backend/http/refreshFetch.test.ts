@@ -52,7 +52,7 @@ afterEach(() => {
   jest.clearAllMocks();
 });
 
-/** Lets calls and timers run until nothing is left to do. */
+/** Lets five seconds pass. Resolves with how each call has ended. */
 const settled = async (calls: Promise<unknown>[]) => {
   const all = Promise.allSettled(calls);
   await jest.advanceTimersByTimeAsync(5000);
@@ -164,8 +164,8 @@ describe('while new tokens can’t be had', () => {
       http.post(waiting[call % 3], 'set', {}).catch(() => {});
       await jest.advanceTimersByTimeAsync(5000);
     }
-    // These calls have taken ten minutes. Meanwhile, the app may have renewed the tokens 50 times
-    // at most.
+    // These calls have taken ten minutes. In that time, the app may ask for new tokens 50 times at
+    // most.
     expect(renewed()).toBeLessThanOrEqual(50);
   });
 

@@ -15,7 +15,10 @@ export interface ServiceRequest {
   options?: SendOptions;
 }
 
-/** The result of each kind of call. "nada" makes no call, and only returns the stored token. */
+/**
+ * The result of each kind of call. "nada" makes no call, but returns the stored token. If there is
+ * none, it returns `undefined` after a second.
+ */
 interface Outcomes {
   fetchWithFetch: Reply;
   fetchWithToken: { response: Reply; body: unknown };

@@ -101,9 +101,9 @@ export const submitSnsUnregister = (payload: object) =>
 /** @public Sends friends a push message. Today the services do that by themselves. */
 export const submitSendPush = submit('friends', 'notify');
 /**
- * Once the viewer has signed in on another device, the service may refuse this device every time.
- * After a few refusals the app no longer repeats the call by itself, until the connection or the
- * viewer is back.
+ * `untilRefused`: after a few refusals, the app no longer repeats this call by itself, until the
+ * connection or the viewer is back. Once the viewer has signed in on another device, the service
+ * may refuse the call every time.
  */
 export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');

@@ -96,8 +96,8 @@ export function createOutbox<Item>(
             if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
             isQuiet = false;
           });
-          // A new item ends the wait, and is sent at once unless `isQuiet` is set. Items that have
-          // failed are sent again after the pause.
+          // A new item ends the wait, because it can perhaps be sent at once. Items that have
+          // failed are sent again only after the pause.
           await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
           continue;
         }
@@ -128,8 +128,8 @@ export function createOutbox<Item>(
     };
 
   /**
-   * Sends what waits, one after the other. Resolves when nothing is left. `undefined` if nothing
-   * waits.
+   * Sends what waits, one after the other. Returns `undefined` if nothing waits. Otherwise the
+   * promise resolves when nothing is left, or the viewer has signed out.
    */
   const sendWaiting = (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
     const userId = viewerId(getState());

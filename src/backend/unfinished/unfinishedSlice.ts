@@ -3,7 +3,7 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { updateUserTerms } from '../user/userEvents';
 
-/** A change that was sent, and perhaps made, but never confirmed. */
+/** A change of which the app doesn't know yet whether the service has made it. */
 interface Begun {
   /** What the service had before the change, which shows later whether the change was made. */
   before: unknown;
@@ -11,7 +11,7 @@ interface Begun {
   at: number;
 }
 
-/** The terms of the account and of the contest to which somebody has agreed. */
+/** The versions of the terms that somebody has accepted, for the account and for the contest. */
 interface AgreedTerms {
   termsVersion?: number;
   termsKvintoVersion?: number;

@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 
 const text = v.maybe(v.text);
 const count = v.maybe(v.numeric);
-/** null removes the stored value; an unreadable value keeps it. */
+/** A service sends null to remove the stored text. An unreadable value doesn't change it. */
 const textOrNone = v.fallback(v.nullish(v.text), undefined);
 
 export const guardianStatus = v.object({

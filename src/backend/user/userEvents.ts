@@ -14,7 +14,7 @@ export interface TokenRecord extends TokenPair {
 
 export interface Unfollows {
   userId?: string;
-  /** JSON text with the ids of those whom the user doesn't follow. */
+  /** JSON text with the ids of the artists and hosts whose posts the user has hidden. */
   ids?: string | null;
 }
 
@@ -31,7 +31,7 @@ export const setNewTokensTmp = action<TokenRecord>('setNewTokensTmp');
 
 /**
  * Dispatched with some fields of the user's record, as the services send them. Tokens among them
- * are ignored.
+ * are ignored, and so is `jury` if the record has one already.
  */
 export const profileUpdated = action<object>('profileUpdated');
 export const profilePictureUpdated = action('updateUserProfile');
@@ -64,7 +64,9 @@ export const setSeenHofIntro = action('setSeenHofIntro');
 export const setSeenQuizIntro = action('setSeenQuizIntro');
 export const setUserSeenIntro = action('setUserSeenIntro');
 
-/** The user's own friends or, with `user`, those of a friend. */
+/**
+ * The friends of `user`, who is a friend of the viewer. Without `user`, the viewer's own friends.
+ */
 export const friendsReceived = action(
   'friendsReceived',
   (list: Pick<UserRecord, 'userId' | 'state'>[], user?: UserRecord) => ({ list, user }),

@@ -57,8 +57,8 @@ function useRows(album: number, areNeeded: boolean): boolean {
 }
 
 /**
- * Lets a screen reader, the arrow keys or a mouse wheel leaf through the cards. This view stays
- * while the cards change, so that it keeps the focus.
+ * Lets a screen reader or the arrow keys leaf through the cards. This view stays while the cards
+ * change, so that it keeps the focus.
  */
 function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 | -1) => void }) {
   const t = useTexts('cards.grid');
@@ -77,7 +77,6 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
 
 /**
  * The viewer's cards of an album, as a stack without an end: after the last card comes the first.
- * It fills its parent.
  */
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
@@ -89,9 +88,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // Fetch no serial numbers for a pressed card that the viewer has given away. It counts as given
-  // away if it is missing once the stack has opened (`place`). Before that, it may be missing only
-  // because its numbers aren't loaded.
+  // The stack opens at `initialCard`, which the viewer has pressed, or which a link names. If it is
+  // missing once the stack is open (`place`), the viewer doesn't have it, so fetch no serial
+  // numbers for it. Before that, it may be missing only because its numbers aren't loaded.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),

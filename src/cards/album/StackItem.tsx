@@ -34,7 +34,7 @@ const BACK = spring(7);
 
 interface Props {
   copy: Copy;
-  /** 0 for the top card, which can be dragged and pressed. */
+  /** How many cards lie above this one. A card that flies away has 0 too. */
   depth: number;
   /** Whether the card flies away. The next one is on top already. */
   isFlying: boolean;

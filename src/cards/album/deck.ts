@@ -45,7 +45,7 @@ export function needsRows(cards: AlbumCard[], id: string | null): boolean {
  */
 export interface Place {
   top: string;
-  /** The copy below, which may come to the top if this one is gone. */
+  /** The copy under `top`, which may take its place if `top` is gone. */
   below: string;
   /**
    * The keys of all copies of the top card. A copy whose key isn't among them is new. Empty while

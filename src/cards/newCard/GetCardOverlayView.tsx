@@ -33,7 +33,10 @@ interface Props {
   overlayStyle: ViewStyle;
 }
 
-/** Shows new cards step by step. Each step has a button. After the last step the overlay closes. */
+/**
+ * Shows new cards step by step. Each step has a button that leads to the next one. After the last
+ * step the overlay closes.
+ */
 function GetCardOverlayView(_: Props) {
   const dispatch = useDispatch();
   const { newCards } = useAppSelector(getNewCards);

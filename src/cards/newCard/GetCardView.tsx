@@ -28,7 +28,7 @@ import type { NewCard } from './whatToShow';
 
 /** The part of the free height that is above the card. */
 const ABOVE = 0.55;
-/** The height of the longest heading, with its distance from the card. */
+/** The room that must stay free above the card, for the system's bar and the longest heading. */
 const HEADING = insets.top + rel(170);
 const HIGHEST = height - HEADING / ABOVE;
 const CARD = Math.min((width - 80) / (isPhone ? 1 : 2), HIGHEST / heightOf(1));
@@ -53,7 +53,7 @@ function drawTriangle(at: number) {
   );
 }
 
-/** The card whirls in from five times its size. It fades out when `isLeaving` is set. */
+/** The card whirls in, too large at first. It fades out when `isLeaving` is set. */
 function useWhirl(isLeaving: boolean) {
   const [tilt] = useState(() => rnd(-180, 180));
   const opacity = useSharedValue(0);

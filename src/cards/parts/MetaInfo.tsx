@@ -11,8 +11,9 @@ import { heightOf } from './cardSizes';
 import { GoldSymbol } from './GoldSymbol';
 
 export interface MetaOptions {
-  /** `minimal` and `limited` both hide the rarity and the serial number. */
+  /** Hides the rarity and the serial number. */
   minimal?: boolean;
+  /** As `minimal`, but ignores `showSn`. */
   limited?: boolean;
   /** Shows the serial number even with `minimal`. */
   showSn?: boolean;

@@ -1,6 +1,6 @@
 import { height, insets, ios, isPhone } from '@/core/deviceMetrics';
 
-/** Every card is 1500 by 2050. */
+/** All cards have the same proportions. */
 export const heightOf = (width: number) => (width * 2050) / 1500;
 
 export const boxOf = (width: number) => ({ width, height: heightOf(width) });

@@ -4,7 +4,7 @@ import type { CardTheme } from '../state/records';
 
 type Source = number | { uri: string };
 
-/** What a theme decides. The layout is the same for all. */
+/** How a theme makes its cards look. */
 export interface Look {
   front: Source;
   foil?: Source;

@@ -34,7 +34,7 @@ function useOpening(): boolean {
   const catalogueReloads = useReconnections('rezeduziFiles');
   const countReloads = useReconnections('rezeduzi');
   const [isCounted, setCounted] = useState(false);
-  // After a failure the stored data is shown, and the next opening tries again.
+  // If this fails, the screens show the stored catalogue.
   useEffect(() => void dispatch(getVersions()).catch(() => {}), [dispatch, catalogueReloads]);
   useEffect(() => {
     const end = () => setCounted(true);

@@ -35,8 +35,8 @@ export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
 /**
- * For a POST that only reads what a screen shows. If it fails, the open screens load again, as they
- * do after a failed GET.
+ * For a POST that only reads what a screen shows. If it fails, the open screens load again after a
+ * pause, as they do after a failed GET.
  */
 const READING = { isForScreen: true };
 

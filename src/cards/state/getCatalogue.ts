@@ -62,7 +62,7 @@ const makeInfoRequests =
     dispatch(onGetCardInfo(infos));
   };
 
-/** Stores the albums last, so that they appear with their cards and, if possible, their covers. */
+/** Stores the albums last, so that they usually appear together with their cards and covers. */
 const getAlbums = (): Thunk => async (dispatch, getState) => {
   const { cardInfo } = getState().rezeduzi3;
   dispatch(toggleInfoLoading(true));

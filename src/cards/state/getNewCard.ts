@@ -126,7 +126,8 @@ export const getNewCard =
       return true;
     };
 
-    // Load the viewer's cards first, or the app can't tell which ones the fetch has brought.
+    // First load the cards that the viewer has. If the answer to the fetch is lost, the next try
+    // compares them with the service's list, and so finds the new ones.
     if (!getState().rezeduzi3.collected?.[userId])
       await dispatch(getUserCardsCount()).catch(() => {});
     if (!isStillHere()) return;

@@ -2,7 +2,10 @@ import { ios } from '@/core/platform';
 import { files } from '@/device/storage/files';
 import { reducePicture } from '@/device/storage/reducePicture';
 
-/** The size of the artist's picture on a card. */
+/**
+ * Cards show their pictures in these proportions. Except on an iPhone, the stored pictures are also
+ * reduced to this size in pixels.
+ */
 export const CARD_PICTURE = { width: 480, height: 525 };
 
 type Source = { uri: string } | undefined;
@@ -66,7 +69,8 @@ export const getImageFile = (address?: string, sfv?: string) =>
     async (from, path, name) => {
       // Remove the copy that an older version of the app may have stored under this name.
       await files.remove(`cards/${name}`);
-      // The picture gets its name only when it is complete and correct.
+      // The app shows whatever file is at `path`. So move the picture there only when it is
+      // complete and correct.
       const unchecked = `unchecked/${name}`;
       try {
         await files.download(from, unchecked);

@@ -40,14 +40,15 @@ export const cardTheme = v.object({
 });
 export type CardTheme = v.Infer<typeof cardTheme>;
 
-/**
- * `u` is the number of copies without a serial number, `sn` has the serial numbers of the others,
- * and `c` is the number of all copies.
- */
+/** The viewer's copies of one card. */
 export const userCardRow = v.object({
+  /** The card's id. */
   i: v.text,
+  /** The number of copies without a serial number. */
   u: v.maybe(v.numeric),
+  /** The serial numbers of the other copies. */
   sn: v.maybe(v.listOf(v.numeric)),
+  /** The number of all copies. */
   c: v.maybe(v.numeric),
 });
 export type UserCardRow = v.Infer<typeof userCardRow>;

@@ -1,10 +1,7 @@
 import type { Thunk } from '@/core/store/actions';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/**
- * Tells the trophy service of an event. After a failure there is no other try, because the same
- * event comes again later.
- */
+/** Checks whether an event wins a trophy. `checkForAchievements` itself repeats what fails. */
 export const rewardEvent =
   (event: string): Thunk<void> =>
   (dispatch) =>

@@ -26,11 +26,11 @@ const NO_CARDS: Collection = {};
 
 const viewer = ({ user }: RootState) => user.currentUserId ?? '';
 const infos = ({ rezeduzi3 }: RootState) => rezeduzi3.cardInfo ?? NO_INFO;
-/** What the viewer has, by card id. */
+/** The viewer's copies of each card, by card id. */
 export const collectionOf = (state: RootState) =>
   state.rezeduzi3.collected?.[viewer(state)] ?? NO_CARDS;
 
-/** Whether the viewer's cards have ever been read. Before that, nobody can say how many they are. */
+/** Whether the viewer's cards have ever been read. Before that, nobody knows how many they are. */
 export const isCollectionKnown = (state: RootState) => !!state.rezeduzi3.collected?.[viewer(state)];
 
 export const albumsOf = ({ rezeduzi3 }: RootState) => rezeduzi3.albums;
@@ -140,8 +140,8 @@ export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
 export const tradeKey = (tradeId: unknown) => `trade ${tradeId}`;
 
 /**
- * The cards that wait to be shown: new ones, then those that friends offer, except for offers that
- * the viewer has just answered.
+ * The cards that wait to be shown: new ones, then those that somebody has sent to the viewer. What
+ * the viewer has just accepted or sent back is left out.
  */
 export const getNewCards = createSelector(
   [

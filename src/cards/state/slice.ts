@@ -85,8 +85,8 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
 }
 
 /**
- * Returns the same state if the value hasn't changed, because each change writes the whole
- * catalogue to the device.
+ * Sets one of a viewer's values. An equal value leaves the state as it is. Otherwise the app would
+ * store the whole slice again, and with it the whole catalogue.
  */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,

@@ -2,9 +2,10 @@ import { action } from '../store/actions';
 import type { FeaturesFile, SettingsFile, TermsDoc, TermsFile } from './appFiles';
 import type { StateFile } from './contestState';
 
-/** The ways to sign in. The first two are also the types of a user's `accounts`. */
+/** Types of a user's `accounts`. `TYPE_EMAIL` is also a way to sign in. */
 export const TYPE_EMAIL = 'email';
 export const TYPE_PHONE = 'phone';
+/** The other ways to sign in: with Google and with Apple. */
 export const TYPE_GO = 'go';
 export const TYPE_AP = 'ap';
 

@@ -17,7 +17,7 @@ export interface ContestState {
   /** Entries whose voting is closed. */
   votingClosed?: number[];
   competitionNr?: number;
-  /** The competition whose prediction results are out; 0 for none. */
+  /** The latest competition whose prediction results are out; 0 for none. */
   predictionResults?: number;
   round?: number;
   /** null while the round runs, "a" when it is over, another letter before it begins. */

@@ -1,6 +1,9 @@
 import { reducerOf } from '../store/reducerOf';
 
-/** Nothing fills this slice any more. It stays because every device has it in its stored state. */
+/**
+ * Nothing fills this slice any more. But devices have stored it, and without its reducer, the app
+ * would take the stored slice for a damaged one.
+ */
 const initial = {
   articleList: [],
   articles: {},

@@ -6,7 +6,7 @@ interface Answers {
   style?: PromptButton['style'];
 }
 
-/** Asks before something that can't be undone. */
+/** Asks the viewer a question. Only the answer `yes` calls `call`. */
 export const askFirst = (question: string, call: () => void, { yes, no, ...look }: Answers) =>
   showPrompt(question, [
     { text: yes, call, special: true, ...look },

@@ -39,7 +39,7 @@ export interface StartLogin {
   isOwed: boolean;
   /** Whether the login got no answer at all. Then other calls won't get one either. */
   isCutOff: boolean;
-  /** The prompt that says why the user was refused. The app waits until it is closed. */
+  /** The prompt that says why the login was refused. While it is open, nothing else shows. */
   refusal: PromptRecord | null;
 }
 
@@ -97,8 +97,8 @@ export const setVideoFullscreen = action<boolean>('setVideoFullscreen');
 export const setVexonId = action<string | false>('setVexonId');
 export const setPalvoApiState = action<ApiState>('setPalvoApiState');
 /**
- * @public For a socket of the groups service. Today the app hears of changes in groups over
- * GraphQL.
+ * @public Stores a socket of the groups service. Nothing opens one today: the app hears of changes
+ * in groups over GraphQL.
  */
 export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');

@@ -61,7 +61,7 @@ export interface LifeState {
   form: Record<string, unknown> | null;
   avatar: Record<string, { item: number; variant: string }> | null;
   newHofCard: string[] | null;
-  /** The socket of the groups service. Nothing opens one today. */
+  /** Unused today: see `setStatusSubscription`. */
   statusSubscription: unknown;
   vexonId: string | false;
 }
@@ -176,7 +176,7 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // Both actions remove the friends' hearts and predictions from the store. So let the app fetch
+  // With both actions, the store loses the friends' hearts and predictions. So let the app fetch
   // them again at once.
   .on(CLEAN_UP, withoutWaits)
   .on(seasonChanged, withoutWaits)

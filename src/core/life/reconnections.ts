@@ -17,7 +17,7 @@ function tellReturn() {
   listeners.tell();
 }
 
-/** Called when the open screens must load their data again, because some of it may be missing. */
+/** The open screens listen here, to hear when they must load their data again. */
 const screens = createListeners<void>();
 /**
  * How often the open screens had to load everything again (`all`), or only the data of one service.

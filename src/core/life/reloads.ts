@@ -14,9 +14,8 @@ const isNowhere = (failure: unknown) =>
 /** Lets the open screens ask a service again for what they couldn't load. */
 export function createReloads(service: ServiceName) {
   /**
-   * The pauses before the open screens load again. Each is longer than the last. But if a call
-   * fails 25 seconds or more after the last reload, the next pause is short: that time was as good
-   * as a long pause.
+   * The pauses before the open screens load again. They grow until no call fails within 25 seconds
+   * after a reload.
    */
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;
@@ -43,9 +42,9 @@ export function createReloads(service: ServiceName) {
 
     /**
      * Call it when a screen couldn't load something. After a pause, the open screens then ask this
-     * service again. Otherwise they would wait until the connection is back, though it may never
-     * have been lost. A call that was refused again and again is repeated only seldom. With
-     * `untilRefused`, it isn't repeated until the connection or the viewer is back.
+     * service again, unless it has answered that there is no such thing. A call that was refused
+     * again and again is repeated only seldom. With `untilRefused`, it isn't repeated until the
+     * connection or the viewer is back.
      */
     async missing(call: string, failure: unknown, untilRefused = false) {
       if (isReloadDue || isNowhere(failure)) return;

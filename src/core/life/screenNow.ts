@@ -39,9 +39,9 @@ export function screenNow(): AskingScreen {
 }
 
 /**
- * For a change that has waited in a queue on the device, perhaps since before a restart. Nobody
- * knows any more on which screen it began. So any page whose path begins with `path` counts as that
- * screen.
+ * Any page whose path begins with `path`, unless something covers it. For news that belongs to a
+ * part of the app and to no single screen, such as the outcome of a change that was made before a
+ * restart.
  */
 export const screensBelow = (path: string): AskingScreen =>
   screenThat(() => {

@@ -5,14 +5,14 @@ import { meaningOf } from '../values/failures';
 import { isAsleep, onReturn } from './reconnections';
 
 interface Pace extends Growth {
-  /** How many milliseconds something must have worked until the pauses are short again. */
+  /** When something has worked for so many milliseconds, the next pause is short again. */
   steady?: number;
 }
 
 /**
- * Says when to try again. Each pause is longer than the last. A pause ends early when the
- * connection or the viewer is back. It never ends while the app sleeps in the background
- * (`isAsleep`).
+ * Says when to try again. The pause grows with each failure in a row, up to `longest`. A pause ends
+ * early when the connection or the viewer is back. It never ends while the app sleeps in the
+ * background (`isAsleep`).
  */
 export function createTries({ steady = 0, ...growth }: Pace = {}) {
   let failures = 0;

@@ -19,10 +19,10 @@ function keep(key: string, name: string, value: unknown): void {
 }
 
 /**
- * Keeps a value of a page, such as how far it is scrolled, until the viewer goes back to the page.
- * Returns the kept value, or `first` at a new visit. Also returns a function that keeps another
- * value without a redraw. It does nothing while another page is open: a browser reports the end of
- * a scroll late, and as 0 if the page has gone.
+ * Keeps a value of a page, such as how far it is scrolled, for when the viewer goes back to the
+ * page. Returns the kept value, or `first` at a new visit. Also returns a function that keeps
+ * another value without a redraw. It does nothing while another page is open: a browser reports the
+ * end of a scroll late, and as 0 if the page has gone.
  */
 export function useKept<Value>(name: string, first: Value) {
   const { key } = useLocation();

@@ -2,8 +2,9 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { NavigationType, useLocation, useNavigationType } from 'react-router';
 
 /**
- * Calls `follow` when a link leads to a screen that is already open: the link's parameters may name
- * another tab or page of the screen. Doesn't call it when the screen itself replaces its address.
+ * Calls `follow` when a link or Back leads to a screen that is already open: the new address may
+ * name another tab or page of the screen. Doesn't call it when the screen itself replaces its
+ * address.
  */
 export function useLinkWhileOpen(follow: () => void): void {
   const { key } = useLocation();

@@ -1,12 +1,10 @@
 import { textsOf } from '../texts/texts';
 import { addWarning } from './notices';
 
-/**
- * Tells the viewer on any screen, in a banner, that something has failed. They can try it again.
- */
+/** Tells the viewer on any screen, in a banner, that something has failed. */
 export const notDone = (body: string) => addWarning({ body, timed: true });
 
-/** Tells the viewer that their choice is lost, unless they make it again. */
+/** Tells the viewer that a change wasn't saved, and that they should try again. */
 export const notSaved = () =>
   notDone(textsOf('messages.notices')('not_saved', 'Det gick inte att spara. Försök igen.'));
 

@@ -18,7 +18,7 @@ const initial: NoticeState = { stack: [] };
 
 /**
  * Whether two banners say the same. Then the second one isn't shown. Trophies are told apart by
- * their code, all other banners by `mess`, their text.
+ * their code, all other banners by `mess`.
  */
 const areDoubles = (one: Notice, other: Notice): boolean =>
   (one.tID !== undefined && one.tID === other.tID) ||
@@ -35,8 +35,8 @@ export const noticeReducer = reducerOf(initial)
       ? state
       : { stack: [...state.stack, notice] },
   )
-  // This removes the contest's old announcements, which have no time limit. Warnings with a time
-  // limit tell what has failed, so they stay until their time is over.
+  // This removes warnings without a time limit, such as the contest's old announcements. Those with
+  // a time limit tell what has failed, so they stay until their time is over.
   .on(removeAllWarnings, (state) => keep(state, ({ type, timed }) => type !== WARNING || !!timed))
   .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
   .on(clearAllNotices, (state) => keep(state, () => false));

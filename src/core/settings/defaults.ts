@@ -44,8 +44,8 @@ const notices = {
   VOTING_ACTIVE: 'Nu kör vi! Tävlingen är igång!',
 };
 
-// Computed once. If the app runs over New Year, it keeps the age groups of the old year until it is
-// started again.
+// Computed once. So after New Year, these birth years are a year behind until the app is started
+// again.
 const juries = juriesOf(new Date().getFullYear());
 const juryEdgeYears = [(juries[1] as Jury).years[0], (juries[7] as Jury).years[1]];
 

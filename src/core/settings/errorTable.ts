@@ -11,7 +11,7 @@ export interface ErrorEntry {
   cclose?: boolean;
   /** Seconds until the prompt closes by itself; false keeps it open. */
   timed?: number | false;
-  /** Puts the user in the nether state when the prompt closes by itself. */
+  /** If the user can't go on, puts them in the nether state when the prompt closes by itself. */
   slogout?: boolean;
   /** Puts the user in the nether state at once. */
   dlogout?: boolean;

@@ -32,7 +32,7 @@ export function action(type: string, dataOf = (...[data]: unknown[]) => data) {
   return Object.assign((...args: unknown[]) => ({ type, data: dataOf(...args) }), { type });
 }
 
-/** An action that runs code, and resolves with its result. */
+/** An action that runs code. `dispatch` returns its result. */
 export type Thunk<Result = Promise<void>> = (
   dispatch: Dispatch,
   getState: () => RootState,
@@ -46,14 +46,17 @@ export interface Dispatch {
 /** Sent to every slice when a user signs out. */
 export const resetAll = action('resetAll');
 /**
- * Sent to every slice at a login, to remove votes and predictions: the login brings the viewer's
- * own.
+ * Sent to every slice at a login, to remove the stored votes and predictions: the login brings the
+ * viewer's own. What the viewer hasn't sent yet stays.
  */
 export const CLEAN_UP = action('CLEAN_UP');
-/** Sent to every slice before the stored state is read. */
+/**
+ * Sent to every slice before the stored state is read. The stored values then replace what a slice
+ * has changed. So to reset something after a restart, use `afterRestore`.
+ */
 export const PERSIST = action('persist/PERSIST');
 /**
- * Sent to every slice once the stored state is back, to remove what was true only for the last run.
- * Brings the viewer's id, if there is one.
+ * Sent to every slice once the stored state is back, so that each can remove what it no longer
+ * needs. Brings the viewer's id, even if they are in the nether state.
  */
 export const afterRestore = action<string | null>('persist/AFTER_RESTORE');

@@ -26,7 +26,7 @@ export function createGlobalStore(made: AppStore): void {
 /** The one store, for code outside the screens. The app makes it before anything else runs. */
 export const globalStore: AppStore = {
   getState: () => store.getState(),
-  // Thunks work too, but one function can't have both types.
+  // An arrow function can't have both signatures of `Dispatch`. This one takes thunks too.
   dispatch: ((action: Action) => store.dispatch(action)) as Dispatch,
   subscribe: (listener) => store.subscribe(listener),
 };

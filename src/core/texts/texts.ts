@@ -32,7 +32,8 @@ export const textsOf =
   };
 
 /**
- * All texts directly below a key, in the order of their file. Empty if no language has that key.
+ * All texts directly below a key, in the order of their file. Empty if neither the chosen language
+ * nor Swedish has that key.
  */
 export function textGroup(path: string): Record<string, string> {
   const group: unknown = i18next.isInitialized && i18next.t(path, { returnObjects: true });

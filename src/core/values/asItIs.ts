@@ -5,7 +5,7 @@
  */
 export type Fits = (value: unknown) => boolean;
 
-/** The parts of `valibot`'s schemas that are used here. */
+/** The parts of `valibot`'s schemas that are used here, and `asItIs`, which `knowing` adds. */
 interface Schema {
   type: string;
   pipe?: unknown;

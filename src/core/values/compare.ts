@@ -1,4 +1,4 @@
-/** Whether two values are the same as JSON. If so, nothing needs to redraw. */
+/** Whether two values give the same JSON text. */
 export const sameJson = (one: unknown, other: unknown): boolean =>
   one === other || JSON.stringify(one) === JSON.stringify(other);
 

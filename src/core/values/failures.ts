@@ -53,13 +53,16 @@ function judged(type: string, status?: number): Meaning {
 interface Facts {
   /** The service's own error code. */
   type?: string;
-  /** The status of the answer. If there is neither a status nor a code, no answer has come. */
+  /** The HTTP status of the answer. */
   status?: number;
   /** The answer itself: its text, or the JSON in it. */
   body?: unknown;
   message?: string;
   cause?: unknown;
-  /** Needed only if the code and the status don't tell the meaning. */
+  /**
+   * Needed only if the code and the status don't tell the meaning. If both are missing, it is
+   * `noAnswer` by default.
+   */
   meaning?: Meaning;
 }
 

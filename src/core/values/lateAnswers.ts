@@ -2,7 +2,7 @@
 
 /** One of several calls that may overlap. */
 interface Turn {
-  /** Whether no newer call has begun. */
+  /** False once a newer call has begun, or `outdate` was called. */
   isLatest(): boolean;
   /**
    * Whether its answer may be stored: false once the answer of a newer call has been stored, or

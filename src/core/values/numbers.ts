@@ -15,9 +15,9 @@ export const range = (start: number, end: number, step = 1): number[] =>
 export const h2b = (value: number, width: number): string[] =>
   Array.from({ length: width }, (_, bit) => String(Math.floor(value / 2 ** bit) % 2));
 
-/** 1234567 as "1 234 567". Empty if the value isn't a number from 0 up. */
+/** 1234567 as "1 234 567". Empty for `undefined` and for a negative whole number. */
 export const bigNumber = (value: unknown): string =>
   Number(value) > -1 ? String(value).replace(/\B(?=(\d{3})+(?!\d))/g, ' ') : '';
 
-/** The number at the beginning of a value's text; NaN without one. */
+/** The whole number at the beginning of a value's text; NaN without one. */
 export const integer = (value: unknown): number => parseInt(String(value), 10);

@@ -1,2 +1,2 @@
-/** For tests and examples: a fixture that is incomplete or malformed on purpose. */
+/** For tests: a fixture that is incomplete or malformed on purpose. */
 export const unchecked = <Expected>(fixture: unknown) => fixture as Expected;

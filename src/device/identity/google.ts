@@ -17,7 +17,8 @@ const CLOSED =
 let lastToken: string | undefined;
 
 /**
- * Whether `configure` was called. Before that, the package can't sign anybody in or out on Android.
+ * Matters only on Android: whether `configure` was called. Before that, the package can't sign
+ * anybody in or out there.
  */
 let isKnownToGoogle = false;
 

@@ -40,7 +40,8 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
 export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
 
 /**
- * Stands in for the sign-in dialog of Google or Apple, and gives the answer that a test has set.
+ * Stands in for the sign-in dialog of Google or Apple. Its answer is `FIRST_ANSWER`, until a test
+ * sets another one.
  */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer = FIRST_ANSWER;

@@ -3,14 +3,17 @@ export interface CodeFiles {
   /** true on phones, which have all code from the start. A browser has to fetch it. */
   areAtHand: boolean;
   fetch<Module>(importIt: () => Promise<Module>): Promise<Module>;
-  /** Returns the module at once if nothing has to be fetched for it, otherwise `undefined`. */
+  /** The module, if a phone can load it at once. Always `undefined` in a browser. */
   atOnce<Module>(importIt: () => Promise<Module>): Module | undefined;
   /**
    * Whether the failure means that a file couldn't be fetched. Otherwise its code has thrown an
    * error.
    */
   isMissing(failure: unknown): boolean;
-  /** Finds out whether the server has newer code than the app that runs. Does nothing on phones. */
+  /**
+   * Asks the server whether there is a new release. If so, the page is loaded anew as soon as that
+   * doesn't disturb the viewer. Does nothing on phones.
+   */
   lookForRelease(): void;
   /**
    * Resolves after a pause. In a browser it resolves earlier if the connection comes back, or if

@@ -39,8 +39,8 @@ test('while the server is down, it is asked for one file after each pause, and t
   expect((await askedIn(10))[0]).toBeLessThanOrEqual(2 * 28);
   clearInterval(needed);
 
-  // After a failure, the app pauses before it fetches the next file. Opening a view (`insist`) ends
-  // the pause: its file is fetched at once, and then all others.
+  // After a failure, the app pauses before it fetches the next file. Opening a view (`insist`)
+  // fetches its file all the same. Once that file has come, the pause ends, and all others follow.
   mockServer.isDown = false;
   await expect(files[21].insist()).resolves.toEqual({ name: 21 });
   await pass(100);

@@ -33,8 +33,8 @@ export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
 /**
- * The pauses after a failure stay short, because somebody may be waiting for the view in the file
- * that couldn't be fetched.
+ * A pause after a failure lasts half a minute at most, because somebody may be waiting for the view
+ * in the file that couldn't be fetched.
  */
 const PACE = { longest: 30_000 };
 
@@ -89,8 +89,8 @@ function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
 }
 
 /**
- * Loads a module when it is first needed. Write `const loadZip = late(() => import('fflate'))` at
- * the top of a file. In a browser the module gets a file of its own. For a view, take `lateView`.
+ * Loads a module after the app's start. Write `const loadZip = late(() => import('fflate'))` at the
+ * top of a file. In a browser the module gets a file of its own. For a view, take `lateView`.
  */
 export function late<Module>(
   importIt: () => Promise<Module>,
@@ -101,8 +101,8 @@ export function late<Module>(
   let refusal: { failure: unknown; until: number } | undefined;
 
   /**
-   * Fetches the module for somebody who needs it now, even during a pause. But each file gets only
-   * one try in a pause. Until the pause ends, further calls throw the same error again.
+   * Fetches the module at once, even during a pause, because somebody may need it now. But once
+   * this module has failed, further calls throw its error again until the pause ends.
    */
   async function load(): Promise<Module> {
     if (loaded) return loaded;

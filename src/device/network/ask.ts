@@ -9,8 +9,8 @@ import type { Ask } from './ask.types';
 const LONGEST = 10 * 60_000;
 
 /**
- * At the end of an address, this tells Android's client not to repeat the call
- * (`scripts/withConnections.ts`). It isn't sent to the service.
+ * At the end of an address, this mark tells Android's client not to repeat a call that has a body
+ * (`scripts/withConnections.ts`). The mark isn't sent to the service.
  */
 const ONCE = Platform.OS === 'android' ? '#once' : '';
 

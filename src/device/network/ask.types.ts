@@ -9,11 +9,14 @@ export interface Reply {
 
 export interface AskOptions extends RequestInit {
   /**
-   * For a call that must not be made twice. Android repeats any other call by itself when the
-   * connection breaks before the answer.
+   * For a call with a body that must not be made twice. Without this flag, Android repeats the call
+   * by itself when the connection breaks before the answer.
    */
   isSentOnce?: boolean;
 }
 
-/** Rejects if there is no answer, or only a part of one. */
+/**
+ * Rejects if the answer doesn't come, or breaks off. But Android may report an answer that breaks
+ * off as an empty one.
+ */
 export type Ask = (address: string, options: AskOptions) => Promise<Reply>;

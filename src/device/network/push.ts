@@ -32,7 +32,7 @@ const VIBRATION = 300;
 /**
  * On Android, the app itself must show some messages, and does that with `notifee`. On an iPhone
  * the system shows all of them, and `notifee` would get in Firebase's way. So `package.json` leaves
- * it out of the iPhone's build.
+ * its package, `react-native-notify-kit`, out of the iPhone's build.
  */
 const isAndroid = facts.os === 'android';
 

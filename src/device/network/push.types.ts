@@ -2,7 +2,7 @@ import type { Unsubscribe } from '../createListeners';
 
 export type PushPermission = 'undetermined' | 'granted' | 'denied';
 
-/** How a message came: tapped by the person, or received while the app was in front or not. */
+/** Whether the viewer has tapped the message. If not, whether the app was in front when it came. */
 export type PushArrival = 'tapped' | 'foreground' | 'background';
 
 export interface PushMessage {

@@ -4,8 +4,8 @@ import { createCrashReports } from './createCrashReports';
 const loadSentry = late(() => import('@sentry/react-native'));
 
 /**
- * Sentry's package notices unhandled errors by itself, native crashes included. So the app passes
- * it only errors that it has caught.
+ * Sentry's package reports unhandled errors by itself, native crashes included. So the app calls
+ * `capture` only for errors that it has caught.
  */
 export const crashReports = createCrashReports(async (options) => {
   const { init, captureException, setTags } = loadSentry.now() ?? (await loadSentry());

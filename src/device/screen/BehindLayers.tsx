@@ -5,7 +5,7 @@ import { openLayers, Surroundings } from './openLayers';
 
 /**
  * Fills its parent, and hides its children from screen readers while a modal layer is open outside
- * of it. The system doesn't do that by itself: Android has no modal views, and iOS hides only a
+ * of it. The system doesn't do that by itself: Android ignores `aria-modal`, and iOS hides only a
  * layer's siblings. All layers outside must be drawn above this view.
  */
 export function BehindLayers({ children }: { children: ReactNode }) {

@@ -27,13 +27,17 @@ function layOut(): void {
 layOut();
 window.addEventListener('resize', layOut);
 
-/** In landscape the app takes the whole window. */
+/**
+ * Turns the app to landscape or back. In landscape it takes the whole window, also on a computer.
+ */
 export function setSideways(is: boolean): void {
   isSideways = is;
   layOut();
 }
 
-/** The size of the app in portrait, even if the phone is held sideways now. */
+/**
+ * The size of the app. While a phone is held sideways, this is still the size of the upright app.
+ */
 export function uprightSize(): Size {
   const { width, height } = windowSize();
   return made.fills && !facts.isTablet && width > height ? made : size;

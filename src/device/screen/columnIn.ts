@@ -36,8 +36,8 @@ export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
 }
 
 /**
- * How much of a window the app takes while it isn't in landscape. If the window is too low for it,
- * the page scrolls.
+ * How much of a window the app takes, unless it has been turned to landscape (`setSideways`). If
+ * the window is too low for the app, the page scrolls.
  */
 export function columnIn(window: Size, made: Made, isTablet: boolean): Size {
   // An open keyboard can make an upright window lower than it is wide. So a window counts as turned

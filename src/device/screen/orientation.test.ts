@@ -80,9 +80,9 @@ test.each([
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
       expect(turns).toEqual(told);
     }
-    // The second start knows from the storage how the tablet is made to be held. If it had used
-    // `DeviceMotion` to find out, Android would start more sensors whenever the app comes back, as
-    // it does here.
+    // The second start knows from the storage how the tablet is made to be held, and doesn't use
+    // `DeviceMotion` to find out. Otherwise Android would start more sensors when the app comes
+    // back to the front.
     changeLife('background');
     changeLife('active');
     expect([...playedSensors.running]).toEqual(['Accelerometer']);

@@ -33,7 +33,7 @@ export const orientation = {
   },
   subscribe: listeners.add,
 
-  /** Test handle: the current lock. */
+  /** The current lock. Browser tests read it too. */
   locked: null as 'portrait' | 'landscape' | null,
   /** Test handle: turns the phone. */
   set: turn,

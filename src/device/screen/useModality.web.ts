@@ -41,7 +41,10 @@ const topmost = () =>
 
 const newcomers = new MutationObserver(muteTheRest);
 
-/** Hides everything but the topmost layer from keys, pointers and screen readers. */
+/**
+ * Keeps keys, pointers and screen readers in the topmost layer, and in banners above it
+ * (`aboveLayers`).
+ */
 function muteTheRest(): void {
   newcomers.disconnect();
   for (const element of muted) element.inert = false;

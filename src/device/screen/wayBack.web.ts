@@ -10,9 +10,9 @@ import type { UseWayBack, WayBack } from './wayBack.types';
  */
 const MOST = 40;
 /**
- * If there are many pages, the earliest have lost their entries. Once the viewer has gone back to
- * one of the first few entries, Back would soon leave the app, and not lead to those pages. So the
- * current page then moves to a later entry.
+ * If there are many pages, the earliest have no entry, and Back would leave the app before it
+ * reaches them. So when the viewer has gone back to one of the first `FEW` entries, the current
+ * page moves to a later entry. The entries before that one then stand for the earlier pages.
  */
 const FEW = 5;
 
@@ -76,9 +76,9 @@ export const wayBack: WayBack = {
     follow();
     let { index } = history;
     history.listen(() => {
-      // After a link to another page, there is no page to go forward to (`last`). If
-      // `history.index` is 0, the history has begun anew, and there is no page to go back to either
-      // (`first`).
+      // A link to another page ends the way forward, so `last` becomes the entry before that page.
+      // If `history.index` is 0, the app's history has begun anew. Its first page then gets a new
+      // entry (`first`), and Back no longer leads to the pages before.
       if (history.action === 'PUSH' && history.index !== index) {
         if (!history.index) first = here + 1;
         last = Math.min(last, first + history.index - 1);

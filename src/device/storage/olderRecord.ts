@@ -19,8 +19,8 @@ const LONGEST_WAIT = 5000;
 const GONE = 'olderRecordGone';
 
 /**
- * Where older releases stored the app's state on an iPhone. AsyncStorage copies this folder, but
- * doesn't delete it. So `remove` does.
+ * Where older releases stored the app's state on an iPhone. AsyncStorage copies this folder to a
+ * new place, but doesn't delete the old one. So `remove` does.
  */
 const copied = () => new Directory(Paths.document, 'RCTAsyncLocalStorage_V1');
 

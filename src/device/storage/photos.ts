@@ -1,4 +1,3 @@
-// The package's newer way to save would need permission to read all pictures.
 import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy';
 
 import { files } from './files';

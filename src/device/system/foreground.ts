@@ -26,8 +26,8 @@ export const foreground = {
   },
 
   /**
-   * Resolves as soon as the app is in front. Its code may run before anybody has opened the app:
-   * Android also starts it for a push message.
+   * Resolves as soon as the app isn't in the background. Android also starts the app there for a
+   * push message, before anybody has opened it.
    */
   async opened(): Promise<void> {
     const isOpen = (state: ForegroundState) => state !== 'background';

@@ -82,9 +82,9 @@ export function noteTouch(): void {
 }
 
 /**
- * When the control of a press disappeared, and so may have made way for another one. -Infinity if
- * it is still in its place. If it has only moved, nobody knows when, so this is the time of the
- * press.
+ * When the control of a press disappeared, opened or closed, and so may have made way for another
+ * one. If it has only moved, nobody knows when, so this is the time of the press. -Infinity if
+ * nothing has happened to it.
  */
 function leftAt({ at, time, control, end }: Press): number {
   if (end !== undefined) return end;

@@ -8,6 +8,6 @@ export const haptics = {
   tap(impact: Impact = 'impact') {
     if (facts.os === 'ios') keepRecent(given, impact);
   },
-  /** Test handle: the vibrations that a phone would have made. */
+  /** Test handle: the vibrations that an iPhone would have made. */
   given,
 };

@@ -6,6 +6,9 @@ type OnPress = (event: GestureResponderEvent) => void;
 export interface Presses {
   /** Call it whenever a touch begins, anywhere in the app. */
   hearTouch: () => void;
-  /** Wraps a control's handler, so that it ignores a press right after the control has appeared. */
+  /**
+   * On a phone, wraps a control's handler, so that it ignores a press right after the control has
+   * appeared. In a browser, a listener on the page drops such presses.
+   */
   notTooSoon: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
 }

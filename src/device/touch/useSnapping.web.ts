@@ -3,7 +3,9 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-n
 
 import type { Snapping } from './useSnapping.types';
 
-/** Browsers don't report the end of a swipe: it is over when nothing has moved for this long. */
+/**
+ * Not every browser reports the end of a swipe. So it is over when nothing has moved for this long.
+ */
 const PAUSE = 120;
 
 const snapping = { scrollSnapType: 'x mandatory' } as ViewStyle;

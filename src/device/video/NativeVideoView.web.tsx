@@ -5,8 +5,8 @@ import { playAnyway } from './playAnyway';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
 /**
- * Calls back at the next tap or click, wherever on the page it is. Returns a function that ends the
- * wait.
+ * Calls back at each tap or click, wherever on the page it is, until the returned function is
+ * called.
  */
 function atNextTap(callback: () => void): () => void {
   const waiting = new AbortController();

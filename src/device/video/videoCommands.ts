@@ -29,7 +29,7 @@ export interface VideoEvents {
   onPositionUpdated(event: { currentPosition: number }): void;
   onFullScreenChange(event: { fullscreen: boolean }): void;
   onEnd(): void;
-  /** Called when the browser or a phone call allows no sound. The video then plays without it. */
+  /** Called when the browser or the phone allows no sound. The video then plays without it. */
   onSoundRefused?(): void;
   /**
    * Called when the browser doesn't let the video begin by itself. The viewer's next tap starts it.

@@ -31,8 +31,9 @@ const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
 const shared = v.object({ onCreateUserFeedPost: userFeedPost });
 
 /**
- * Makes a request for this page. Right after a planned change it waits a little, unless the page is
- * still empty: every phone makes that change in the same second, and all would ask at once.
+ * Makes a request for this page. Every phone makes a planned change in the same second. So that not
+ * all ask at once, the request waits a little right after such a change, but not if the page is
+ * still empty.
  */
 const ask = (call: () => unknown) =>
   askOutsideRush(call, !startPagePosts(globalStore.getState()).length);

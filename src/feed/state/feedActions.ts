@@ -123,8 +123,8 @@ export async function initFeed(user: UserRecord): Promise<void> {
 }
 
 /**
- * After a sign-in, reads the viewer's own feed and the one for everybody, before the screen that
- * shows them opens.
+ * After a sign-in, loads the feeds and the viewer's groups for the start page. Creates the viewer's
+ * own feed if there is none.
  */
 export async function prefetchFeed(user: UserRecord): Promise<void> {
   const feeds = Promise.all([

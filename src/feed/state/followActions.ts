@@ -27,7 +27,7 @@ const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== '
  */
 export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
-    // Always true today, because every caller passes the viewer's own id.
+    // A stranger's list would belong in `palvoUsers`, but today no caller asks for one.
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     const asked = send(GET_USER_UNFOLLOW, {}, user).then((answer) => ({ unfollows: answer }));
     const { unfollows: answer } = await withoutStale(asked);

@@ -26,7 +26,7 @@ const MOST_COUNTED = 2000;
  * rules apply.
  */
 export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
-  // Without a counter, `NaN` makes every comparison below false.
+  // Without a counter, the reaction isn't counted: every comparison with `NaN` is false.
   const before = typeof user.liked_counter === 'number' ? user.liked_counter : NaN;
   const isOthers = post.userId !== user.userId;
   const isHost = place === 'host';
@@ -41,7 +41,10 @@ export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
   };
 }
 
-/** Shows a reaction at once and sends it once. If that fails, nobody is told. */
+/**
+ * Shows a reaction at once, and sends it. If that fails, the viewer isn't told, but the reaction
+ * disappears when the post is next loaded.
+ */
 export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
   forViewer(async (dispatch, getState, user) => {
     const { key, id } = post;

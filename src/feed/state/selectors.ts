@@ -25,7 +25,7 @@ const ownEntry = createSelector(
   }),
 );
 
-/** Whose posts and reactions are shown: the viewer and their friends. */
+/** The viewer and their friends, by user id. The feed shows no posts of other viewers. */
 export const friendsMap = createSelector([own('friends'), ownEntry], (friends = {}, me) => {
   const all = Object.entries(friends).filter(([, entry]) => isFriend(entry));
   return new Map([...all, [me.userId, me]]);

@@ -18,9 +18,9 @@ const MOST_TRIES = 5;
 const MOST_REFUSALS = 2;
 
 /**
- * Tells the user's friends what the user has done, unless the user is a child. Each call makes a
- * new post, so after a failure the app first looks whether the feed has the post already. If the
- * post can't be sent, the viewer isn't told.
+ * Tells the user's friends what the user has done, unless the user sees only the reduced app for
+ * children (`isMinor`). Each call makes a new post, so after a failure the app first looks whether
+ * the feed has the post already. If the post can't be sent, the viewer isn't told.
  */
 export async function sendGraphQLPost(
   user: UserRecord,

@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Widget, widgetStyles } from './Widget';
 
-/** The box looks into the schedule at least this often, because a programme may have begun. */
+/** The app checks at least this often which programme is on. */
 const LONGEST_LOOK = 15_000;
 
 /**

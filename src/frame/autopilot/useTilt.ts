@@ -30,7 +30,10 @@ function followTilt() {
   }
 
   return {
-    /** Whether turning the phone upright closes the live TV. */
+    /**
+     * Whether turning the phone upright closes the live TV, even on a screen where a turn doesn't
+     * open it.
+     */
     mayClose: () => isTurned && isOpen(),
     /**
      * Call it when the live TV opens or closes. For a moment, turning the phone to landscape then

@@ -35,7 +35,7 @@ interface Props {
   onTimeUp: () => void;
 }
 
-/** One banner. It unfolds, and leads somewhere when it is tapped. */
+/** One banner. A tap closes it, and follows its link if it has one. */
 export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
@@ -62,7 +62,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const path = pathOfAppLink(item.link);
   const follow = () => {
     close();
-    // An empty path leads nowhere, but the router would take it for "/".
+    // If the banner has no link to the app, `path` is empty, and the router would take it for "/".
     if (path) followLink(path);
     else dispatch(closeChatOverlay());
   };

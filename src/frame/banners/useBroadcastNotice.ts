@@ -20,8 +20,6 @@ function isCalled(): boolean {
  * whether it is on air already or begins later.
  */
 export function useBroadcastNotice(): void {
-  // After an update from an old version of the app, the store has no `state` until the settings
-  // have come.
   const isLive = useAppSelector(({ app }) => !!app.state?.current.live);
   const hasBeenLive = useRef(false);
   useEffect(() => {

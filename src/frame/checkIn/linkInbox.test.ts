@@ -14,7 +14,7 @@ function startCode(opener: string | null) {
     jest.requireActual<typeof import('./linkInbox')>('./linkInbox');
   openLinkInbox();
   return {
-    /** Somebody signs in. Returns a list to which each code for this viewer is added. */
+    /** Somebody signs in. Each code for this viewer is added to `codes`. */
     signIn() {
       const codes: string[] = [];
       const signOut = readCodes((code) => codes.push(code));

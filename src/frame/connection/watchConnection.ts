@@ -10,9 +10,8 @@ interface Surroundings {
 }
 
 /**
- * When the phone says that the connection is lost, this first asks whether a server answers. If
- * none does, it asks a few times more, with pauses. If the phone reports the loss again during a
- * pause, the next question comes at once.
+ * When the phone says that the connection is lost, this asks up to four times whether a server
+ * answers. Only if none does, it reports the loss.
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;

@@ -51,8 +51,8 @@ const way = createGo({
 type Menu = 'groups' | 'more';
 
 /**
- * The navigation bar. Below it, outside the screen, hangs a white panel. When a menu opens, the
- * panel rises into the screen and lifts the bar.
+ * The navigation bar, and below it a white panel for its menus. When a menu opens, both move up by
+ * the height of the menu.
  */
 export function Bar({ pathname }: { pathname: string }) {
   const t = useTexts('menu.main');

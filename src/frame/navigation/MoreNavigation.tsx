@@ -16,7 +16,10 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   pathname: string;
-  /** Closes the menu first. If the path is closed to a child, it asks for a guardian instead. */
+  /**
+   * Opens the path once the menu has closed. If the path is closed to a child, this asks for a
+   * guardian instead.
+   */
   go: (path: string) => void;
   goAtOnce: (path: string) => void;
 }

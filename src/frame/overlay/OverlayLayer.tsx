@@ -61,7 +61,10 @@ export function OverlayLayer({ view, number }: Props) {
     onClose?.();
     dispatch(closeOverlay());
   };
-  /** Ignores a tap while the cross is still sliding in: the tap was meant for what is below. */
+  /**
+   * Closes this view. Does nothing while the view is still sliding in, because a tap was then meant
+   * for what is below.
+   */
   const press = () => {
     if (Math.abs(Date.now() - shownAt) >= SLIDE) leave();
   };

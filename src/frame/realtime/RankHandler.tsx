@@ -33,7 +33,7 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   },
 };
 
-/** Keeps the viewer's rank up to date. Children have no rank. */
+/** Keeps the viewer's rank up to date. Children have none until a guardian has agreed. */
 export function RankHandler() {
   const isChild = useAppSelector(viewerIsMinor);
   useLiveData(rank, !isChild);

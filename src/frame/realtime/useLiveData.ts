@@ -13,11 +13,14 @@ export interface LiveSource<Answer, Event> {
   answer: Shape<Answer>;
   subscription: string;
   event: Shape<Event>;
-  /** `before` is the answer before this one. It is undefined at a viewer's first answer. */
+  /**
+   * `before` is what was known until now, from an answer or an event. It is undefined if nothing
+   * was known of this viewer.
+   */
   onAnswer: (answer: Answer, before: Answer | undefined) => void;
   /**
-   * Returns what the query would answer after this event, or `undefined` if the event has only a
-   * part of that.
+   * Handles an event. Returns what the query would answer now, or `undefined` if the event doesn't
+   * tell that.
    */
   onEvent: (event: Event) => Answer | undefined;
 }

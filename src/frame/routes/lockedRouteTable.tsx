@@ -13,7 +13,10 @@ interface Inputs {
   canVote: boolean;
 }
 
-/** During lockdown these paths lead to the vote screen. */
+/**
+ * During lockdown these paths always show the vote screen. A path that isn't in the table below
+ * shows it only while `canVote` is true.
+ */
 const VOTE_INSTEAD = [
   '/survey/:surveyId',
   '/feed/init',

@@ -8,7 +8,7 @@ import { ProfileHeader } from './header/ProfileHeader';
 interface Props {
   /** Without an id, the signed-in viewer. */
   userId?: string;
-  /** Shows only the avatar, and the buttons for `save`. Only for the signed-in viewer. */
+  /** Shows only the avatar and, with `save`, two buttons. Only for the signed-in viewer. */
   editing?: boolean;
   /** Adds a button "Spara" to the editing form, and a way out that doesn't save. */
   save?: () => void;

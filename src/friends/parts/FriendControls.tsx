@@ -15,7 +15,7 @@ interface Props {
   onOpen: () => void;
 }
 
-/** The buttons at the end of a person's row, which change the friendship. */
+/** The buttons at the end of a person's row. They depend on the friendship with the viewer. */
 export function FriendControls(props: Props) {
   const { state, name, isSearch, colors, onAdd, onAccept, onDelete, onOpen } = props;
   const t = useTexts('profile.friends');

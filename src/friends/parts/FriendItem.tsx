@@ -29,8 +29,9 @@ export interface RowPerson extends Somebody {
   collecting?: string | null;
   reaction?: number | string | null;
   /**
-   * In a `FriendItem`, only friends from a social network that the app once used have an `id`. They
-   * have no `username`, so their row shows `name`.
+   * In a `FriendItem`, an `id` marks a friend from a social network that the app once used. They
+   * have no `username`, so their row shows `name`. In a group's list of members, everybody has an
+   * `id`.
    */
   id?: string | number;
   name?: string | null;
@@ -61,7 +62,7 @@ interface Props<Person> {
   /** Shown under the row, and hidden with it. */
   divider?: ReactNode;
   currentUser?: { userId: string } | null;
-  /** Called before a profile opens. */
+  /** Called before a profile opens. No list passes it today. */
   specialClose?: () => void;
   addFriend?: (friend: Person) => unknown;
   acceptFriendRequest?: (userId: string) => unknown;

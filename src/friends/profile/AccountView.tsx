@@ -41,8 +41,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
   const isBack = useNavigationType() === NavigationType.Pop;
-  // A link that names a tab opens it. Otherwise, and on the way back, the tab depends on the page
-  // that the viewer comes from.
+  // A new link that names a tab opens that tab, even if the viewer comes from a friend or a group.
   const [visit, begin] = useState(() => ({
     key,
     tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),

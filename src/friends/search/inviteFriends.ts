@@ -6,7 +6,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { textsOf } from '@/core/texts/texts';
 import { share } from '@/device/share/share';
 
-/** Lets the viewer send somebody the app's address in the stores. */
+/** Lets the viewer send somebody the app's address in an app store. */
 export async function inviteFriends(): Promise<void> {
   const t = textsOf('profile.friend_search');
   const title = t('share_title', 'Dadaravurov');

@@ -63,7 +63,7 @@ export const addFriend = ({ userId }: { userId: string }) =>
 const acceptanceOf = (userId: string) => `accepting ${userId}`;
 const endOf = (userId: string) => `parting from ${userId}`;
 
-/** Whether an answer to somebody's request, or the end of a friendship, is on its way. */
+/** Whether `acceptFriendRequest` or `deleteFriendRequest` is under way for somebody. */
 export const isFriendshipChanging = (state: RootState, userId: string): boolean =>
   [acceptanceOf(userId), endOf(userId)].some((name) => isUnderWay(state, name));
 

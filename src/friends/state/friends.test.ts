@@ -37,8 +37,8 @@ const refresh = () => globalStore.dispatch(getFriends(me(), true));
 const nameOf = ({ method, url }: SentRequest) => `${method} ${new URL(url).pathname}`;
 
 /**
- * Starts something, and holds back the answer to its call. Returns a function that lets the answer
- * through.
+ * Starts something, and waits until its call was sent. Returns a function that answers the call and
+ * resolves with the outcome.
  */
 async function held<Result>(call: string, begin: () => Promise<Result>) {
   const { answer: coming, release: give } = heldBack<Answer>();

@@ -11,10 +11,7 @@ import type { FriendEntry } from './people';
  * profile is loaded, `userId` is missing, and only `friends` or `feedUnfollowing` may be known.
  */
 export interface CachedProfile extends Partial<FriendEntry> {
-  /**
-   * If the profile service doesn't know the id, the app sets both `missing` and `deleted`. It never
-   * sets only one of them.
-   */
+  /** `missing` and `deleted` are both true if the profile service doesn't know the id. */
   missing?: boolean;
   deleted?: boolean;
   friends?: UserRecord[];

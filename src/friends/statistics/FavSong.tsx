@@ -23,7 +23,7 @@ interface Props {
    */
   year?: boolean;
   contestant_id?: number | string | null;
-  /** The title, " - " and the artist. */
+  /** As "title - artist". */
   song?: string;
   me: boolean;
 }

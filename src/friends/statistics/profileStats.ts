@@ -11,7 +11,7 @@ const flag = v.pipe(
   v.transform((value) => ['1', 'true'].includes(String(value))),
 );
 
-/** If one of these members can't be read, only its block on the profile is empty. */
+/** A field that can't be read counts as missing, and the others stay. */
 const profileStats = v.object({
   userId: v.maybe(v.text),
   predictions: v.maybe(userPredictions),

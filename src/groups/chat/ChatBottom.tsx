@@ -46,8 +46,9 @@ export function ChatBottom({ groupId, style }: Props) {
       </View>
       <View style={styles.place}>
         {/*
-         * The button is always there. If it only came with the first letter, it would ignore
-         * presses for a moment, and a very short text couldn't be sent at once.
+         * While there is no text, the button is only hidden (`gone`). If it were mounted with the
+         * first letter, it would ignore presses for a moment, as every new button does. Then a very
+         * short text couldn't be sent at once.
          */}
         <Pressable
           role="button"

@@ -41,7 +41,10 @@ export const readFirstPage = (groupId: string) =>
     return !!page;
   });
 
-/** Reads pages, from the newest on, until one has messages from before `oldest`. */
+/**
+ * Reads page after page, from the newest back, until one has messages from before `oldest`, or none
+ * is left. Returns only the last page.
+ */
 async function requestPageBefore(user: UserRecord, groupId: string, oldest = '') {
   for (let token: string | undefined; ;) {
     const page = await requestPage(user, groupId, token);

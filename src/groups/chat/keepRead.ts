@@ -6,7 +6,7 @@ import { setActiveGroup } from '../state/groupEvents';
 import { membershipOf } from '../state/matchGroupMembers';
 import { setUserRead } from './chatActions';
 
-/** The pause between two reports to the service, however fast the messages come. */
+/** While the chat is open, the pause between two reports to the service. */
 const REST = 2000;
 
 /**

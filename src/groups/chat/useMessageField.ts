@@ -53,8 +53,8 @@ export function useMessageField(groupId: string) {
     },
     isSending: !!onItsWay,
     /**
-     * False from a press on the send button until the viewer types again. Meanwhile the button is
-     * disabled, even if the message couldn't be sent.
+     * False from a press on the send button until the viewer types again. The button is disabled
+     * meanwhile, even if the message couldn't be sent.
      */
     isChanged,
   };

@@ -11,9 +11,9 @@ const reportChat = () => TrackView('groups', 'navigationssida');
 const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
 /**
- * Turning the phone to landscape opens the live TV over a group's chat. This reports to the usage
- * tracking which of the two the viewer sees. When there is no live TV any more, this also closes
- * its view, and turns the app upright.
+ * Reports to the usage tracking that a group's chat is open. While there is live TV, a chat in
+ * landscape is reported as live TV. With `tiltAvail` off, nothing is reported. When there is no
+ * live TV any more, this also closes its view, and turns the app upright.
  */
 export function useTurning(): void {
   const dispatch = useDispatch();

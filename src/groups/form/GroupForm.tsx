@@ -135,7 +135,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
           value={looks.mission}
           onChangeText={(text) => onChange?.({ mission: inOneLine(text) })}
           multiline
-          // Both props mean the same, but browsers know only the older one, `blurOnSubmit`.
+          // `submitBehavior` has replaced `blurOnSubmit`, but browsers know only the older prop.
           submitBehavior="blurAndSubmit"
           blurOnSubmit
           onSubmitEditing={Keyboard.dismiss}

@@ -24,7 +24,7 @@ interface Props {
    * Shows every square, in several rows. Otherwise the last square says how many more there are.
    */
   multiline?: boolean;
-  /** Centres the squares if there are only a few. */
+  /** With `multiline`, centres the squares if there are only a few. No caller passes it today. */
   isChat?: boolean;
 }
 

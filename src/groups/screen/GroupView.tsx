@@ -95,7 +95,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     {
       name: 'Start',
       label: t('start', 'Start'),
-      // For somebody who is only invited, this tab is empty.
+      // The service refuses this tab's data to somebody who is only invited.
       content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
     },
     {

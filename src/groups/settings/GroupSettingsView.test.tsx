@@ -52,9 +52,9 @@ const answer = (call: number, status: number) =>
   });
 
 /**
- * Before each test, the viewer has changed the group's name and pressed back, and the name is being
- * saved. The answer takes so long that the loader no longer covers the page (`LONGEST_LOADER`). So
- * the viewer can type another name.
+ * Before each test, the viewer has changed the group's name and pressed back. Saving takes so long
+ * that the loader no longer covers the page (`LONGEST_LOADER`), and the viewer has typed another
+ * name.
  */
 beforeEach(async () => {
   jest.useFakeTimers();

@@ -183,8 +183,8 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     sent.current = edits;
     const screen = screenNow();
     const saved = await dispatch(underLoader(save()));
-    // `screen.isOpen` is also true if the viewer has left this page and opened it anew. Only
-    // `isShown` tells that this page itself is gone.
+    // `isShown` is false if the viewer has left this page, even if they have opened it anew since.
+    // `screen.isOpen` is false if something covers the page.
     const isOpen = isShown() && screen.isOpen();
     const isLatest = sameJson(latest.current, edits);
     // Saving has failed, or the viewer has made further changes meanwhile. So the next press on the

@@ -19,7 +19,7 @@ const ENOUGH_FOR_TROPHY = 4;
 
 /**
  * The table that compares the members' predictions. It is fetched again when the members change,
- * and when there are new results.
+ * when there are new results, and when the connection or the app is back.
  */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();

@@ -12,7 +12,7 @@ interface Props {
   openChat: () => void;
 }
 
-/** A group's first tab. Each block fetches its own data, each time the viewer returns. */
+/** A group's first tab. Each block fetches its own data when the tab opens. */
 export const StartView = memo(function StartView({ group, openChat }: Props) {
   return (
     <ScrollView testID="group-start" contentContainerStyle={styles.page}>

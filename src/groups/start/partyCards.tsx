@@ -13,8 +13,8 @@ import type { Membership, WatchPartyEntry } from '../state/membership';
 export const CARD_WIDTH = width / 2;
 export const CARD_GAP = 10;
 /**
- * When a party's card is in the middle of the screen, this much space is left beside it. The narrow
- * tile with which the viewer creates a party fits in there.
+ * The space for the narrow `AddTile` while the party's card beside it is in the middle of the
+ * screen.
  */
 const LEAD = CARD_WIDTH / 2 - CARD_GAP;
 const NARROW = Math.min(72, LEAD - CARD_GAP);

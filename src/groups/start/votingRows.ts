@@ -17,16 +17,15 @@ export interface VotingRow {
    */
   outcome?: number | 'winner';
   /**
-   * The most hearts that a member can have given the song. In a heat, the song at place 1 goes on
-   * to the final after the first round, and misses the second. So it can have only half as many.
+   * The most hearts that a member can have given the song. For the song at place 1, this is only
+   * half as many: in a heat, that song misses the second round.
    */
   mostHearts: number;
 }
 
 /**
- * The songs of a competition, with the hearts that a group gave them. The song with the most comes
- * first. Pass `entries` sorted by hearts: if two songs have gone on to the final, only the first of
- * them in `entries` has its hearts doubled.
+ * The songs of a competition, sorted by the hearts that a group gave them. One song's hearts count
+ * twice (`doubled`). To find it, `entries` must already be sorted by hearts, with the most first.
  */
 export function votingRows(
   entries: GroupEntry[],
@@ -40,10 +39,9 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // In a heat, one song goes on to the final after the first round. It misses the second round, so
-  // its hearts should count twice. But the song that goes on after the second round has the same
-  // code, 1. So `find` may take the wrong song: it takes the one with more hearts. In the final
-  // itself, it takes the winner.
+  // The song that wins the first round of a heat misses the second one, so its hearts should count
+  // twice. But the song that wins the second round has the same code, 1. Of the two, this doubles
+  // the one with more hearts, which may be the wrong one. In the final, it doubles the winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

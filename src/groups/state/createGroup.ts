@@ -76,11 +76,13 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // An earlier try has made this group. If the viewer knows that, and has begun a new draft
-          // (not `wasSent`), they want a second group. They know it if the group was in their list,
-          // and they have either opened it (then its members are loaded) or chosen another name.
+          // An earlier try has made this group. The viewer knows of it if it was in their list, and
+          // they have either opened it (then its members are loaded) or given this draft another
+          // name.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
+          // Whoever knows of the group, and has begun a new draft since (not `wasSent`), wants a
+          // second group.
           if (isKnown && !wasSent) return undefined;
           if (!sameJson(draft, sent)) await dispatch(completeGroup(made, draft, !!wasSent));
           return true;

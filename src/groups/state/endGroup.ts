@@ -48,9 +48,9 @@ const inTime =
 const tell = (text: string) => showPrompt(text, false, 'error');
 
 /**
- * Reads the members when an admin wants to leave and the device knows none. They decide what
- * leaving means: if there are others, one of them must become admin first. If there are none, the
- * group is deleted.
+ * Reads the members when an admin wants to leave and the device knows none. The list shows whether
+ * another member must become admin first, or whether the admin is alone, and leaving deletes the
+ * group.
  */
 export const learnMembers = (groupId: string) =>
   forViewer(async (dispatch) => {
@@ -78,8 +78,8 @@ const end = (seen: MatchedGroup) =>
     if (Array.isArray(found)) {
       const deletion = whileLeaving(seen.groupId, deleteGroup({ ...seen, members: found }));
       if (await dispatch(changeAndClose(deletion, 'on closing', screen))) return;
-      // The deletion has failed. Somebody may have joined at the last moment, or only the answer
-      // was lost.
+      // The service hasn't confirmed the deletion. So look again: somebody may have joined at the
+      // last moment, or the group is gone, and only the answer was lost.
       found = await look();
     }
     if (found === 'over') return;

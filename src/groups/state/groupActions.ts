@@ -127,15 +127,11 @@ export const readMembers = (id: string) =>
     return details?.members.items;
   });
 
-/**
- * Like `readMembers`. But the store keeps members only for the groups in the viewer's list. So if
- * that list has other groups, but not this one, the list is read again first. While a group is
- * being created, nothing is read.
- */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState) => {
     const { savingGroup, groups } = getState().group;
     if (savingGroup) return;
+    // The store keeps members only for the groups in the viewer's list, so read that list first.
     if (groups?.length && !groups.some(({ groupId }) => groupId === id)) {
       await dispatch(getMember());
     }

@@ -12,9 +12,7 @@ const answerTo = (id: string) => `answer to ${id}`;
 export const isBeingAnswered = (state: RootState, { id }: Membership): boolean =>
   isUnderWay(state, answerTo(id));
 
-/**
- * Accepts or declines an invitation. It leaves the list at once, and comes back if the call fails.
- */
+/** Accepts or declines an invitation. Meanwhile the list hides it (`isBeingAnswered`). */
 export const answerInvitation = (invitation: Membership, accepts: boolean) =>
   forViewer(async (dispatch) => {
     const change = (accepts ? joinGroup : removeInvitation)(invitation);

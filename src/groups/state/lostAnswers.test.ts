@@ -19,12 +19,13 @@ const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
 type When = 'before' | 'after' | 'after, and goes on to fail after';
 
-/** Whether the service that was started last gives no more answers. */
+/** Whether the service is down. Then a gateway answers in its place. */
 let isDown = false;
 
 /**
  * Starts a service that stores the body of each call that matches `makes`. The first such call
- * loses its connection: `when` says whether before or after its body is stored.
+ * loses its connection. `when` says whether its body is stored all the same, and whether the
+ * service is down after that.
  */
 function startService(
   when: When,

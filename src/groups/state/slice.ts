@@ -141,9 +141,9 @@ function afterChange(
   return {
     members,
     ...own,
-    // A reply with `presence` means that the viewer was in the chat, and has read everything. If
-    // they have left the chat before the reply came, there may be new messages, so keep their
-    // number. A muted group never has one.
+    // If the reply has `presence` and the chat is still open, the viewer has read everything. If it
+    // isn't open, new messages may have come, so keep the count. A muted group counts no unread
+    // messages.
     unreadMessages:
       (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
@@ -196,7 +196,7 @@ const stored = v.object({
   // Check each membership in `groups`: the app's bar reads them on every screen, so a broken one
   // would break every screen.
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
-  // Older versions of the app stored an empty table as an empty list, which `tableOf` accepts too.
+  // Older versions of the app stored `[]` here if there were no tables. `tableOf` accepts that too.
   predictionTables: v.tableOf(v.object({})),
 });
 

@@ -9,7 +9,7 @@ interface HeadlineProps {
   children: ReactNode;
 }
 
-/** The large line in an artist's header: the name of the artist or of the country. */
+/** The large line in `ArtistHeader`: the name of an artist, a host or a country. */
 export function ArtistHeadline({ face, children }: HeadlineProps) {
   return (
     <Text

@@ -15,7 +15,7 @@ export interface ContestWeek {
   /** The final and the qualification, with those who have gone on to them. */
   final?: FieldCompetition;
   semi?: FieldCompetition;
-  /** All other competitions. */
+  /** The competitions that the page lists below these. */
   rest: FieldCompetition[];
 }
 
@@ -45,8 +45,8 @@ export function weekBegins(competitions: FieldCompetition[], competitionNr: numb
 }
 
 /**
- * Divides the running season's competitions into this week's, the final, the qualification and the
- * rest.
+ * Decides how the page arranges the running season's competitions. `current`, `final` and `semi`
+ * are set only once the week of `competitionNr` has begun (`isNear`).
  */
 export function weekOf(
   competitions: FieldCompetition[],

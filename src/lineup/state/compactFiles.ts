@@ -1,6 +1,9 @@
 import * as v from '@/core/shapes';
 
-/** The published files of a season. Short keys keep the files small. */
+/**
+ * The published files of a season. Their short keys keep them small. `readSeason.ts` shows what
+ * most of the keys mean.
+ */
 
 const extraText = v.maybe(v.text);
 const textOrEmpty = v.fallback(v.text, '');

@@ -32,7 +32,7 @@ export interface Competition {
    * final, the value is the place itself. -1 means that nobody can predict the place.
    */
   positions: Record<string, number>;
-  /** Each entry has two phone numbers. These are their first digits, the same for all entries. */
+  /** The phone numbers of all entries begin with these digits. Calls to `phone_2` cost more. */
   phone_1?: string;
   phone_2?: string;
   round1Deadline?: string;
@@ -73,7 +73,10 @@ export interface HostProfile {
   video_end_date: string;
 }
 
-/** The names of an artist's pictures, such as "31_square-1". The last number is the version. */
+/**
+ * The names of somebody's pictures, such as "31_square-1": 31 is the id of an artist or a host, and
+ * 1 the picture's version.
+ */
 export interface ImageNames {
   square?: string;
   rect?: string;

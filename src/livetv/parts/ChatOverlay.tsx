@@ -77,8 +77,8 @@ function leaveChatPath() {
 }
 
 /**
- * Slides the live TV over the whole app. It stays mounted between openings, and remembers the
- * choice of sound.
+ * Slides the live TV over the whole app. This component stays mounted while the live TV is closed,
+ * and so remembers whether the sound is off.
  */
 export function ChatOverlay() {
   const dispatch = useDispatch();

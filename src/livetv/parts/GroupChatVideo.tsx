@@ -27,7 +27,7 @@ interface Props {
   /** Whether the player is closed. */
   isVideoHidden: boolean;
   setIsVideoHidden: (isHidden: boolean) => void;
-  /** The player goes on, but can't be seen. */
+  /** Whether the open player is out of sight, because the keyboard needs the room. It plays on. */
   hidden: boolean;
 }
 

@@ -37,8 +37,8 @@ const TELLS_STATUS = ['alpha', 'dev'].includes(build.environment);
 
 interface Props extends PlaybackSettings, PlaybackNotices {
   /**
-   * A new id starts another video at once. A list that reuses its rows must prevent that: give each
-   * video's player a key of its own.
+   * If the id changes, the new video may start by itself. So a list that reuses its rows must give
+   * each video's player a key of its own.
    */
   videoId: string;
   /** Keeps 16:9. Otherwise the player fills the height of its parent. */

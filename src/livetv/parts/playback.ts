@@ -13,8 +13,8 @@ export interface PlaybackSettings {
   /** Shows the video at once, without a poster and a play button. */
   noCover?: boolean;
   /**
-   * For the live TV. The view that holds the player (`Programme`) controls it, so the player has no
-   * poster and no play button, even after an error.
+   * For the live TV. There `Programme` controls the player. After an error, the player shows no
+   * play button, because `StreamPlayer` replaces it.
    */
   isDaveviRu?: boolean;
   /**
@@ -22,7 +22,7 @@ export interface PlaybackSettings {
    * seconds.
    */
   isLive?: boolean;
-  /** The position at which Android starts the video, in milliseconds. */
+  /** Where the video starts, in milliseconds; false for its beginning. Not used on iOS. */
   androidSseekTo?: number | false;
 }
 

@@ -29,7 +29,7 @@ interface Props {
   frame: Size;
   muted: boolean;
   setMuted: (muted: boolean) => void;
-  /** Closes the live TV on the whole screen, or hides the small player. */
+  /** Closes the live TV or, above a group's chat, hides the small player. */
   leave: () => void;
   isMiniView?: boolean;
   /** How much of the window's width the frame takes: 1 for all of it. */
@@ -45,8 +45,8 @@ interface Props {
 export function VideoController(props: Props) {
   const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
-  // Whether the browser or a phone call has turned off the sound. Unlike the viewer's own choice,
-  // this is forgotten when the live TV closes, so that it has sound the next time.
+  // Whether the browser or a phone call has turned off the sound. On the whole screen, this is
+  // forgotten when the live TV closes, so that it has sound the next time.
   const [isRefused, setRefused] = useState(false);
   const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');

@@ -3,7 +3,11 @@ import type { BannerRoom } from '../stream/TitleBanner';
 
 export const WIDE = 16 / 9;
 
-/** The position of the controls, from the lower left corner of the frame. */
+/**
+ * The size of the controls, and their distance from the left and the lower edge of the frame. If
+ * the system covers such an edge, `Edges` is added to the distance. The small player has its
+ * controls in the middle.
+ */
 export const CONTROLS = { left: 30, bottom: 30, width: 140, height: 36 };
 const GAP = 6;
 const NARROWEST_BANNER = 200;

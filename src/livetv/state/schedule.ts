@@ -4,7 +4,7 @@ export const GET_STREAM = `query GetStream { DAVEVIRUgetStreamSchedule { schedul
 export const ON_CREATE_STREAM = `subscription OnCreateStream { onCreateStream { schedule } }`;
 
 const streamItem = v.object({
-  /** In seconds, like `endTime`. */
+  /** In seconds since 1970, like `endTime`. */
   startTime: v.numeric,
   endTime: v.numeric,
   videoId: v.maybe(v.text),

@@ -5,8 +5,8 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
 /**
- * Makes a single call: if only the answer was lost, another one would send the question twice.
- * Resolves with whether the live blog has accepted it.
+ * Sends a question in a single call: if only the answer was lost, a second call would send the
+ * question twice. Resolves with whether the live blog has accepted the question.
  */
 const submitMessage = (streamId: string, { username, accessToken }: UserRecord, text: string) =>
   send(`${DEFAULTS.lr_firebase.api_url}/comment`, {

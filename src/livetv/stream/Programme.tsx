@@ -27,7 +27,8 @@ export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const [begin] = useState(() => !isLive && positionIn(item, now()));
   const [isOver, setOver] = useState(false);
 
-  // The player remembers `isSilent` until its view is there, so that not even one frame has sound.
+  // The player's view may come later. The player remembers `isSilent` for it, so that a silent
+  // video makes no sound even in its first moment.
   useLayoutEffect(() => player.current?.mute(isSilent), [isSilent]);
 
   function moveToPresent() {

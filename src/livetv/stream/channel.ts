@@ -51,7 +51,8 @@ const PATIENCE = { unread: 10_000, read: 3000 };
 const ASKING = 60_000;
 
 /**
- * The time until the next look at the schedule. `left` is how many seconds the programme goes on.
+ * How long the channel waits before it checks again which programme of its schedule is on air.
+ * `left` is how many seconds the current programme goes on.
  */
 export const pollDelay = (left: number) => Math.max(100, Math.min(left * SECOND + 100, 10_000));
 

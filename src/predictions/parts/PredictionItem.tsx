@@ -14,7 +14,7 @@ import { Theme } from '@/ui/theme/Theme';
 import { PredictionItemImage } from './PredictionItemImage';
 
 interface Props {
-  /** The width and height of this item, which is a square. Its content grows with it. */
+  /** The width and height of the square. */
   side: number;
   /** The song in this place. Without it the place is empty. */
   selected?: { contestant_id: number; contestant?: Contestant };
@@ -37,7 +37,7 @@ interface Props {
   smallBadge?: boolean;
 }
 
-/** One place of a prediction: a square with the artist whom the viewer has picked for it. */
+/** One place of a prediction: a square with the artist who was picked for it. */
 export const PredictionItem = memo(function PredictionItem(props: Props) {
   const { side, selected, pos, digit, active, correct, isMini, hiddenExtra } = props;
   const t = useTexts('prediction.add');

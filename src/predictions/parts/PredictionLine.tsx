@@ -42,8 +42,8 @@ function shownPrediction(state: RootState, cid: number, { me, friendId, userId, 
 }
 
 /**
- * A viewer's prediction of a competition as small squares: grouped by outcome, or numbered in the
- * final.
+ * A viewer's prediction of a competition as small squares. They are grouped by what their places
+ * lead to, such as the final. In the final itself, they are numbered.
  */
 export const PredictionLine = memo(function PredictionLine(props: Props) {
   const { colors, parentPadd = 16, multiline } = props;

@@ -29,9 +29,9 @@ export function PredictionTimeRemaining({
 }
 
 /**
- * The time that is left, as text, with minutes only on the last day. From the last minute until an
- * hour after the deadline, the text is empty, and the page shows "Stänger snart" beside a clock.
- * After that this returns null, and the clock goes too.
+ * The time that is left, such as "2 dagar 5h" or "3h 25min". From the last minute until an hour
+ * after the deadline, the text is empty, and the page shows "Stänger snart" beside a clock. Later
+ * this returns null, which removes the clock.
  */
 function timeLeft(deadline: number, t: Texts): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);

@@ -35,7 +35,8 @@ interface Props {
 }
 
 /**
- * After sharing, the dialog stays open for a moment, so that the viewer sees that it has worked.
+ * After sharing with a group, the dialog stays open for a moment with faded buttons, so that the
+ * viewer sees that something has happened.
  */
 const LINGER = 1000;
 

@@ -73,7 +73,7 @@ export function NextPred() {
   );
 }
 
-/** The box with the latest competition that has results. */
+/** The box with the latest competition whose predictions have been scored. */
 export function PrevPred() {
   const dispatch = useDispatch();
   const t = useTexts('prediction.start_competition');

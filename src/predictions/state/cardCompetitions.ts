@@ -25,7 +25,10 @@ const indexOf = (all: PredictableCompetition[], cid?: number) =>
 const firstFrom = (all: PredictableCompetition[], index: number) =>
   all.slice(index).find(takesPredictions) ?? all.at(index);
 
-/** The competition to predict next, if it is open or has all its songs. */
+/**
+ * The competition whose predictions are scored next. `undefined` until it is open or has all its
+ * songs.
+ */
 export function nextCompetitionId(state: RootState): number | undefined {
   const all = competitionsOf(state);
   const scored = scoredUpTo(state);
@@ -36,10 +39,7 @@ export function nextCompetitionId(state: RootState): number | undefined {
   return next.open || next.entries.length >= next.participants ? next.competition_id : undefined;
 }
 
-/**
- * The latest scored competition that took predictions. If the line-up doesn't have it, its id is
- * returned all the same.
- */
+/** The latest scored competition that took predictions. The line-up may lack this competition. */
 export function previousCompetitionId(state: RootState): number | undefined {
   const all = competitionsOf(state);
   const scored = scoredUpTo(state);

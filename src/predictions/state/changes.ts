@@ -3,11 +3,11 @@ import type { RootState } from '@/core/store/RootState';
 import type { Places } from './records';
 import { CHANGES, compKey } from './slice';
 
-/** A complete prediction that replaces the one before. */
+/** A prediction on its way to the service, where it replaces the viewer's earlier one. */
 export interface PredictionChange {
   cid: number;
   places: Places;
-  /** When it was made, in the device's milliseconds. */
+  /** The device's time when the viewer made the change, in milliseconds. */
   at: number;
   /** Missing in changes that an older version of the app has stored. */
   season?: number;
@@ -24,7 +24,9 @@ export interface PredictionChange {
   draft?: Places;
 }
 
-/** A competition of another season may have the same id, so changes also name their season. */
+/**
+ * Whether a change is for the current season. Another season's competition may have the same id.
+ */
 export const isOfSeason = ({ season }: RootState, change: PredictionChange): boolean =>
   (change.season ?? season.id) === season.id;
 

@@ -81,7 +81,7 @@ export const userPredictions = v.pipe(
 
 const scoreRow = v.object({
   userId: v.maybe(v.text),
-  /** Empty for a viewer who doesn't show their name. */
+  /** Empty for a viewer whose predictions are hidden from others. */
   username: v.maybe(v.string()),
   position: v.numeric,
   /** How many places the viewer has risen since the competition before. Negative after a fall. */

@@ -37,7 +37,9 @@ export interface PredictionsState {
   drafts: By<By<Places>>;
   scores: By<PredictionScore>;
   scoreboard: Scoreboard;
-  /** The highscore lists of the viewer's county and municipality, each under its id. */
+  /**
+   * The highscore lists of the viewer's county and municipality: by type, then by the area's id.
+   */
   locationScoreboard: Partial<Record<LocationType, By<Scoreboard>>>;
   history: Record<string, unknown>;
 }
@@ -80,8 +82,8 @@ function withoutDraft(state: PredictionsState, userId: string, cid: number): Pre
 }
 
 /**
- * Takes over the predictions from an answer of the service. Where the answer has false, the stored
- * prediction stays: the service has none, or `watchPredictions` has left out an outdated one.
+ * Stores the predictions from an answer of the service. Where it has false, the stored prediction
+ * stays: the service has none, or the app has left out an outdated one (see `watchPredictions`).
  */
 function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
   const { score, ...byCompetition } = received;

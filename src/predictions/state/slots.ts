@@ -3,9 +3,9 @@ import type { ResultRow } from '@/lineup/state/seasonRecords';
 import { isNumeral, type Pick, type Places, type ResultMark } from './records';
 
 /**
- * `participants` is how many songs compete. `positions` has a code for each place in the result,
- * which says what the place leads to, such as the final. Nobody can predict a place with a code
- * below 0.
+ * `participants` is how many songs compete. `positions` has a code for each place in the result.
+ * The code says what the place leads to, such as the final. In the final itself, it is the number
+ * of the place. Nobody can predict a place with a code below 0.
  */
 export interface Field {
   participants?: number;

@@ -24,7 +24,11 @@ export const getFriendsPredictionsTable = createSelector(
 export const getTable = ({ group }: RootState, groupId: string): GroupPredictionTable | null =>
   group.predictionTables[groupId] ?? null;
 
-/** The rankings of a group. Each row has its viewer's record and the number of right places. */
+/**
+ * A group's highscore lists, for the season and for each competition. Each row also has the
+ * member's user record, and how many places they have predicted right in the competition
+ * (`correct`). In the season's list, `correct` is always 0.
+ */
 export const makeGetGroupPredictionTable = () =>
   createSelector(
     [getTable, currentUser, ({ palvoUsers }: RootState) => palvoUsers],

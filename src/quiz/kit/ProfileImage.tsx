@@ -7,7 +7,7 @@ import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import type { Player } from '../state/selectors';
 
 interface Props {
-  /** Without a player it is grey. */
+  /** Without a player, the default avatar shows, in a grey ring. */
   player?: Partial<Player>;
   /** The width and height in the design. On a narrower screen the picture is smaller. */
   size: number;

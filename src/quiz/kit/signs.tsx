@@ -44,7 +44,7 @@ export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean })
   );
 }
 
-/** Shown beside the winner if both players have the same points: the faster one has won. */
+/** Shown beside the score if both players have the same points: the faster one has won. */
 export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
   const t = useTexts('quiz.spoken');
   const [disc, hands] = dark ? [baseColors.black, 'white'] : ['white', baseColors.black];

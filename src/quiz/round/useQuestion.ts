@@ -7,9 +7,9 @@ import type { QuizAnswer, QuizQuestion } from '../state/records';
 export const READING_TIME = 500;
 
 /**
- * Takes one answer to the current question. It is `null` if the time ends, or if the viewer goes
- * back or leaves the app. With equal points the faster player wins, so a clock measures the time
- * used: a timer would run late on a slow phone.
+ * Takes one answer to the current question. If the time ends, or if the viewer goes back or leaves
+ * the app, the question counts as unanswered (`a` is null). With equal points the faster player
+ * wins, so a clock measures the time used: a timer would run late on a slow phone.
  */
 export function useQuestion({ i, c }: QuizQuestion, onAnswer: (answer: QuizAnswer) => void) {
   const [given, setGiven] = useState<QuizAnswer>();

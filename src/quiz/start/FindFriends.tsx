@@ -47,7 +47,7 @@ const draw = (friend: UserRecord) => <FriendRow friend={friend} />;
 
 /**
  * The viewer's friends, to challenge one of them. Those who already have a game with the viewer are
- * pale. While the list is open, no friend is added or removed, so that no row moves under the
+ * pale. The list keeps the friends that it had when it opened, so that no row moves under the
  * finger.
  */
 export function FindFriends({ user }: { user: UserRecord }) {

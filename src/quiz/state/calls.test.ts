@@ -144,7 +144,8 @@ it('has no news of games that ended before this phone knew the viewer', async ()
   startFakeServices(({ url }) => ({ sealed: url.endsWith('/games') ? games : running }));
   signIn('lo');
   const news = () => unseenResults(globalStore.getState()).map(({ id }) => id);
-  // A push message may lead to one game before the list of all games is loaded.
+  // A push message may lead to one game before the list of all games is loaded. Even then, the game
+  // "old" must be no news.
   await globalStore.dispatch(getGame(running.id));
   await globalStore.dispatch(getGames());
   expect(news()).toEqual(['new']);

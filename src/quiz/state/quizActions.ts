@@ -119,7 +119,8 @@ const startGame = (
     const make = () =>
       ask().catch(async (failure: unknown) => {
         // Android repeats a GET whose connection breaks. If the first call has started a game, the
-        // service may refuse the second one. So look for that game.
+        // service may refuse the second call because of that game, for example if the viewer now
+        // has too many. So look for the game.
         const isRefused = meaningOf(failure) === 'no';
         const made = isRefused && (await find(before).catch(() => undefined));
         if (!made) throw failure;
@@ -131,7 +132,7 @@ const startGame = (
     return game;
   });
 
-/** Resolves with the new game, whose `opponent` is an id. */
+/** Resolves with the new game. Its `opponent` is a user id, not a profile as in `ShownGame`. */
 export const initQuizWithRandom = () =>
   forViewer(async (dispatch, getState, { userId }) => {
     const isStranger = (id: string) => !currentUser(getState())?.friends?.[id];

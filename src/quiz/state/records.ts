@@ -19,7 +19,8 @@ const gameFields = {
   p1: v.text,
   p2: v.maybe(v.text),
   /**
-   * -1 for declined, 0 for a challenge without an answer, above 0 for a game that is being played.
+   * -1 for a declined game, 0 for a challenge that the other player hasn't accepted yet, above 0
+   * for any other game. Until the challenger has played, a challenge may be above 0 too.
    */
   state: v.numeric,
   finished: v.fallback(v.boolean(), false),
@@ -75,8 +76,8 @@ const chosenCategory = v.pipe(
 );
 
 /**
- * `c` has the categories to choose from. When one is chosen, `sc` has its id, `c` has only that
- * one, and `q` has the questions.
+ * `c` has the categories to choose from. Once a category is chosen, `sc` has its id, and `q` has
+ * the questions.
  */
 export const quizRound = v.pipe(
   v.object({

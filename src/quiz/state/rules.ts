@@ -6,7 +6,7 @@ import type { ShownGame } from './selectors';
 
 const MINUTE = 60_000;
 
-/** Sorts the viewer's games into the lists of the quiz's overview. Each list keeps their order. */
+/** Sorts the viewer's games into the lists of the quiz's overview. */
 export function groupGames(games: ShownGame[], userId: string) {
   const open = games.filter(isOpen);
   const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;

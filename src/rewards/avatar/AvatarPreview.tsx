@@ -94,10 +94,7 @@ function Disc({ user }: { user: UserRecord }) {
   );
 }
 
-/**
- * The editor's header: the avatar with the unsaved choices. It covers the saved picture, but not
- * the frame around it.
- */
+/** The editor's header. It draws the avatar with the unsaved choices over the saved picture. */
 export const AvatarPreview = ({ user }: { user: UserRecord }) => (
   <View style={styles.header}>
     <ErrorBoundary>

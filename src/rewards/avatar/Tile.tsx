@@ -36,7 +36,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** An item or a skin that can be chosen. */
+/** A button that chooses an item for the avatar, or a colour for its body. */
 export function Tile({ name, light, isChosen, rank = 0, children, ...button }: Props) {
   const t = useTexts('settings.style');
   const reached = useAppSelector(reachedRank);

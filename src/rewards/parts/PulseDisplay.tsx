@@ -19,7 +19,7 @@ interface Props {
   big?: boolean;
 }
 
-/** How much a viewer still needs for the next rank. */
+/** How far a viewer is on the way to the next rank. */
 export function PulseDisplay({ data, me = false, big = false }: Props) {
   const t = useTexts('profile.about_rank');
   const navigate = useNavigate();

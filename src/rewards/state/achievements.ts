@@ -201,7 +201,7 @@ const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
     const state = getState();
     // Each season has its own trophies. So nothing from an earlier season wins one now.
     if (state.app.state.current.seasonId !== seasonId) return;
-    // The viewer's record may have changed since they did this.
+    // The viewer's record may have changed during the calls above, so read it again.
     const viewer = currentUser(state) ?? user;
     await dispatch(earn(trophiesEarned(state, viewer, event, details)));
   }),

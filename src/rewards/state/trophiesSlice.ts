@@ -6,7 +6,10 @@ import { withUnlocked, type TrophyCategory } from './trophyTree';
 export interface QrUnlock {
   code: string;
   trophy: number | string;
-  /** 1 if the trophy is shown only to those who have won it. */
+  /**
+   * Who sees the trophy: everybody (0), only those who have won it (1), or nobody (any other value,
+   * or none).
+   */
   secret?: number | string;
 }
 

@@ -13,7 +13,7 @@ const NO_EVENTS = ['who_you_are', ...FRIEND_COUNTS.map((count) => `friends_${cou
 const TO_THE_FINAL = 1;
 
 export interface EventDetails {
-  /** For "vote": the totals that were just sent. */
+  /** For "vote": the viewer's totals in `votePipe`. */
   votes?: readonly { entry: number; vote: number }[];
   /** For "prediction": its competition. */
   cid?: number | string;

@@ -79,8 +79,8 @@ function handleAchievementLists(root: v.Infer<typeof tree>): TrophyCategory[] {
 }
 
 /**
- * Reads the catalogue of trophies as a list of categories. The list is empty if the service has
- * sent the catalogue of another contest.
+ * Reads the trophies in an answer as a list of categories. The list is empty if the answer is about
+ * another contest.
  */
 export const trophyTree = v.pipe(tree, v.transform(handleAchievementLists));
 

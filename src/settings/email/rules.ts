@@ -9,8 +9,8 @@ export const isValidAddress = (text: string): boolean => ADDRESS.test(text);
 export const isCode = (text: string): boolean => /^\d{1,6}$/.test(text);
 
 /**
- * The code at the end of a link from a mail. Other links that open the app arrive here too: they
- * have at most 40 characters, and no code.
+ * The code at the end of a link from a mail. Other links that open the app arrive here too. One
+ * with at most 40 characters can't be from a mail, so it gives null.
  */
 export const codeIn = (link: string): string | null =>
   link.length > 40 ? link.slice(link.lastIndexOf('/') + 1) : null;

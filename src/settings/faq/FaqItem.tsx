@@ -58,8 +58,8 @@ const styles = StyleSheet.create({
   card: { marginBottom: rel(12), borderRadius: rel(16), backgroundColor: 'white' },
   head: { padding: rel(16), minHeight: 44, justifyContent: 'center', borderRadius: rel(16) },
   question: { fontSize: rel(18), lineHeight: rel(22), color: baseColors.black },
-  // Absolute, so that a phone can measure the whole answer while the card is closed. Otherwise it
-  // would measure 0, the height of the parent.
+  // Absolute, because the parent's height is 0 when the card begins to open. On a phone, the answer
+  // would otherwise be measured as 0 high too.
   answer: { position: 'absolute', top: 0, left: 0, right: 0, padding: rel(16), paddingTop: 0 },
   version: { fontSize: 10, lineHeight: 12, textAlign: 'right', color: '#999999' },
 });

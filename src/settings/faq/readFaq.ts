@@ -2,7 +2,7 @@ import { textGroup, textsOf } from '@/core/texts/texts';
 
 export interface Entry {
   question: string;
-  /** It may have markup. */
+  /** It may have markup, which `FaqText` draws. */
   answer: string;
 }
 

@@ -14,7 +14,6 @@ export interface PickerProps<Value> {
   onChange: (value: Value) => void;
 }
 
-/** Passes the choice on and closes the overlay, even if that is still sliding in. */
 export function usePick<Value>(onChange: (value: Value) => void) {
   const dispatch = useDispatch();
   return (value: Value) => {

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 
-/** The fonts on the cards of the settings. */
+/** The text styles on the cards of the settings. */
 export const lettering = StyleSheet.create({
   heading: { fontSize: rel(18), lineHeight: rel(24), color: baseColors.black },
   body: { fontSize: rel(16), lineHeight: rel(22), textAlign: 'left', color: baseColors.darkgray },

@@ -68,7 +68,7 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
   </Pressable>
 );
 
-/** The menu of the settings, with the buttons to sign out. */
+/** The menu of the settings, with the button to sign out. */
 export function AccountProfileSelectView() {
   const t = useTexts('settings.main');
   const termsTexts = useTexts('settings.terms');
@@ -90,7 +90,8 @@ export function AccountProfileSelectView() {
   function signOut() {
     void dispatch(logout());
     // `logout()` resolves long before the viewer is signed out, so the loader can't wait for it.
-    // This promise never ends: the loader turns until the sign-out leads to another page.
+    // This promise never ends: `underLoader` removes the loader when another page opens, or after
+    // ten seconds.
     void dispatch(underLoader(() => new Promise(() => {})));
   }
 

@@ -10,7 +10,10 @@ const TriggerCard = lateView(() => import('../survey/views'), 'TriggerCard', {
   prefetch: false,
 });
 
-/** Invites the viewer to the active survey. Its space is kept free until its code is loaded. */
+/**
+ * The card that invites the viewer to the active survey. Until the card's code is loaded, its space
+ * stays empty.
+ */
 export function SurveyTrigger() {
   const surveyId = useAppSelector(activeSurvey);
   if (!surveyId) return null;

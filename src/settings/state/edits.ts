@@ -37,7 +37,7 @@ const giveBack =
 
 const settings = screensBelow('/account');
 
-/** Sends a change. Resolves when the services have taken or refused it. */
+/** Sends a change. Rejects if the outbox must send the same change again. */
 const sendEdit =
   (changes: ProfileChanges): Thunk =>
   async (dispatch, getState) => {
@@ -63,8 +63,8 @@ const sendEdit =
       return;
     }
 
-    // If one field is wrong, the service refuses the whole call. So send each field again, by
-    // itself: then only the wrong one is refused.
+    // If one field is wrong, the service refuses the whole call. So send the refused fields again,
+    // each by itself: then only the wrong one is refused.
     const user = confirmedUser(getState());
     const refused = Object.entries(changes).filter(([id, value]) => user?.[id as DataId] !== value);
     if (Object.keys(changes).length > 1 && refused.length) {

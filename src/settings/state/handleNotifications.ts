@@ -14,9 +14,8 @@ export const registerTopics = () =>
   forViewer(async (dispatch, getState) => {
     if ((await push.permission()) !== 'granted') return false;
     const token = await push.token();
-    // The viewer may choose other topics during the call. Then `topicsRegistered` sets
-    // `areTopicsUnsent`, and the new topics are sent too. That is needed even if a second run of
-    // this function has sent them: the service may have got the older topics last.
+    // If the viewer chooses other topics during the call, send those too. A second run of this
+    // function may have sent them already, but the service may have got the older topics last.
     do {
       const topics = getState().app.pushTopics;
       await submitSnsRegister({ token, topics });

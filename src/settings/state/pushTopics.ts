@@ -9,8 +9,8 @@ import { links } from '@/device/network/links';
 import { push } from '@/device/network/push';
 
 /**
- * Bits of `pushTopics`, the number that says which push messages the viewer wants. Each programme
- * has bits of its own too.
+ * Bits of `pushTopics`, the number that says which push messages the viewer wants. The bits of the
+ * TV programmes are in `app.programs`.
  */
 export const APP_NEWS = 1;
 export const SOCIAL = 2;

@@ -20,7 +20,7 @@ import { checkUsername, getForm, saveUserData } from './userData';
 const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 
-/** Each call waits until the test answers it. */
+/** Signs Lo in. Each call to a service then waits until the test answers it. */
 function start() {
   setHistory(unchecked({ location: { pathname: '/account/profile' } }));
   const answers: ((answer: object) => void)[] = [];

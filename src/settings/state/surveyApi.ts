@@ -7,13 +7,13 @@ import { Failure, failureCode, membersOf } from '@/core/values/failures';
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
 
-// One unreadable alternative makes the whole question fail, because an alternative's meaning
-// depends on its position.
 export type Question = v.Infer<typeof question>;
 const question = v.object({
   id: v.numberOrText,
   type: v.maybe(v.string()),
   copyvar: v.maybe(v.string()),
+  // The meaning of an alternative depends on its position. So don't use `v.listOf`, which leaves
+  // out those that it can't read.
   alternatives: v.array(alternative),
 });
 

@@ -20,7 +20,7 @@ import { inOrder } from '@/core/values/inOrder';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { handleNotifications } from './handleNotifications';
 
-/** The fields that the profile service stores. */
+/** The fields that the profile service stores. It gets `DEMOGRAPHICS` in a call of their own. */
 const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
 const DEMOGRAPHICS = ['gender', 'postal_code'] as const;
 /** The fields that the contest's own services store. */
@@ -122,8 +122,8 @@ export const tellProfileFailure = (failure: unknown, screen: AskingScreen) =>
 const submitInOrder = inOrder();
 
 /**
- * Changes settings, some of them only on this device. It shows a failure to the viewer, but rejects
- * if the name is taken. Resolves with whether everything was accepted.
+ * Changes settings, some of them only on this device. If a change of the viewer's record fails,
+ * this tells the viewer, and resolves with false. But if the username is taken, it rejects.
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch) => {

@@ -190,7 +190,7 @@ const newGroup = v.fallback(
 /**
  * Moves the user to the viewer group of another birth year. The service allows this only once. A
  * call that fails may have worked all the same, so the app then asks the service for the group.
- * Only `birthDate` changes: `birthYear`, which decides whether somebody is a child, stays.
+ * `birthYear`, which decides whether somebody is a child, stays as it is.
  */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
@@ -228,7 +228,7 @@ export const newTokens =
     return currentUser(getState());
   };
 
-/** Call it when the profile picture has changed but its address hasn't. */
+/** Loads the viewer's profile picture again: it may have changed although its address hasn't. */
 export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
   dispatch(profilePictureUpdated());
   preloadPicture(currentUser(getState())?.profileImage);

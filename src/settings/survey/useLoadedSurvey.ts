@@ -15,8 +15,8 @@ import { useWording } from './useWording';
 const PATIENCE = 15_000;
 
 /**
- * Asks until the survey is loaded, or the service says that there is none. The survey may be open
- * before its questions are there, and before the language files have their texts. If a text doesn't
+ * Asks until the survey is loaded, or the service says that there is none. The service may publish
+ * a survey before its questions, and before the language files have their texts. If a text doesn't
  * come for a while, the survey is shown without it.
  */
 export function useLoadedSurvey(id: string): Survey | undefined {

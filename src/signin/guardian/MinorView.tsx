@@ -48,7 +48,7 @@ interface Props {
 
 /**
  * Gets a guardian's approval for a child. If the birth year isn't known, the view first asks for
- * it. Otherwise it stays invisible until the account service has answered. It closes by itself when
+ * it. Otherwise it stays invisible while it waits for the account service. It closes by itself when
  * the child may use everything.
  */
 export function MinorView({ onApproved }: Props) {

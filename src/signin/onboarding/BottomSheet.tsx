@@ -23,7 +23,7 @@ interface Props {
  */
 const Scroll = ios ? ScrollView : FieldsScroll;
 
-/** A sheet that slides up over a carousel to ask for something. */
+/** A sheet that opens over a carousel to ask for something. */
 export function BottomSheet({ name, onClose, isAccount = false, children }: Props) {
   return (
     <View style={[styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account]}>

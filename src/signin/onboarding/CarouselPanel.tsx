@@ -23,7 +23,7 @@ interface Props {
   next: string;
   /** What the main button does on the last card. */
   last: Action;
-  /** Another way to close, on the last card. */
+  /** The link below the main button on the last card, such as "Nej tack". */
   decline?: Action;
   /** Drawn over everything. The cards can't be moved while it is there. */
   sheet?: ReactNode;

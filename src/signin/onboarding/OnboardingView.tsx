@@ -18,7 +18,7 @@ import { Slide3 } from './Slide3';
 
 const carousels = [Slide1, Slide2, Slide3];
 
-/** Introduces the app to a new viewer, with one carousel at each start until all were shown. */
+/** Introduces the app to a new viewer, with one carousel at each of the first starts. */
 export function OnboardingView() {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();

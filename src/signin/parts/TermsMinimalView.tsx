@@ -36,7 +36,7 @@ const look = StyleSheet.create({
 const styles = StyleSheet.create({
   scroll: { width: '100%', flex: 1 },
   content: { paddingBottom: 80 },
-  /** Keeps the terms away from the sheet's upper edge, where everything fades out. */
+  /** Lets the terms begin below the fade that `TC` draws over their upper edge. */
   belowEdge: { paddingTop: rel(24) },
   centred: { width: '100%', maxWidth: 640, alignSelf: 'center' },
   middle: { textAlign: 'center' },

@@ -9,10 +9,7 @@ import { MinorView } from '../guardian/MinorView';
 // has something to show, touches reach the page below.
 const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-none' };
 
-/**
- * What to do after the approval. If the child presses several links while the view is open, the
- * last one counts.
- */
+/** The latest `onApproved`: the child may press several links while the view is open. */
 let next: (() => void) | undefined;
 
 /**

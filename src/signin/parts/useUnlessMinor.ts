@@ -3,7 +3,8 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { openMinorView } from './openMinorView';
 
 /**
- * Returns a function that runs `act`, or asks for a guardian's approval if the viewer is a child.
+ * Returns a function that runs `act`. If the viewer sees only the reduced app for children, it
+ * opens `MinorView` instead, which asks for a guardian's approval.
  */
 export function useUnlessMinor(): (act: () => unknown) => void {
   const dispatch = useDispatch();

@@ -3,13 +3,11 @@ import type { Thunk } from '@/core/store/actions';
 import { failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
-/**
- * What to do with a failure of a certain code. Without a rule, a prompt shows the failure as it is.
- */
+/** What to do with a failure of a certain code. */
 export interface Rule {
   /** The code that the failure gets in place of its own. */
   as?: string;
-  /** Shows no prompt, because the screen shows the failure itself. */
+  /** Shows no prompt. */
   isQuiet?: boolean;
   /** What to change in the sign-in record. */
   update?: SignInRecord;

@@ -13,8 +13,8 @@ async function profileOf(user: SignInRecord) {
   const create = () => putProfile(user, receivedUser);
   if (user.flow === 'register') return create().catch(read);
   return read().catch((failure) => {
-    // An earlier step should have created the profile, but its call was lost.
     if (failureCode(failure) !== 'NOT_FOUND') throw failure;
+    // There is no profile yet, perhaps because the call that should have created it was lost.
     return create();
   });
 }

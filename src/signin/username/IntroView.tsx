@@ -26,7 +26,7 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { withoutFirstBlank } from '../state/rules/emailAddress';
 import { isUsername } from '../state/rules/isUsername';
 
-/** A short pause, so that the viewer's record has changed before their profile opens. */
+/** How long this page stays after `leave`, in milliseconds. */
 const BEFORE_LEAVING = 100;
 
 /**
@@ -51,6 +51,7 @@ export function IntroView() {
   const [error, setError] = useState<'invalid' | 'taken' | null>(null);
 
   const leave = () => {
+    // Call this only on leaving: the introduction to the app may then begin, and covers this page.
     dispatch(setUserSeenIntro());
     // Replace the path, so that going back doesn't show the welcome again.
     setTimeout(() => navigate('/account', { replace: true }), BEFORE_LEAVING);
@@ -65,8 +66,6 @@ export function IntroView() {
     if (!username) return leave();
     const isFree = await dispatch(chooseUsername(username));
     if (!isShown()) return;
-    // If the name is taken, stay here. After `leave`, the pages that introduce the app open, and
-    // would cover the error message.
     if (isFree) leave();
     else setError('taken');
   }

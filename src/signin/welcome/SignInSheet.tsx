@@ -72,7 +72,7 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
     if (due !== 'login') return Keyboard.dismiss();
     const hasLeft = watchStep();
     // The login runs even if the sheet opens again meanwhile, but not if the viewer is signed in by
-    // then.
+    // then, or has gone to another step.
     setTimeout(() => {
       if (dueNow() !== 'login') return;
       dispatch(unlessLeft(login(recordNow()), hasLeft)).catch(() => undefined);

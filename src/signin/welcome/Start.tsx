@@ -15,7 +15,7 @@ import { LinkText } from '../parts/sheet/LinkText';
 interface Props {
   loginnotice: LoginNotice | null;
   setOpen: (open: boolean) => void;
-  /** Whether the code of the sign-in sheet is still being loaded. */
+  /** Whether the viewer has pressed the button, but the sheet isn't loaded yet. */
   isOpening: boolean;
 }
 

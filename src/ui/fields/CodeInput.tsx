@@ -24,7 +24,7 @@ interface Props {
   onChange?: (code: string) => void;
   /** Opens the keyboard at once. */
   open?: boolean;
-  /** How the code is sent. */
+  /** How the code is sent. With "sms", an iPhone offers to fill it in from the message. */
   type?: 'email' | 'sms';
   'aria-label'?: string;
 }
@@ -42,8 +42,7 @@ function openKeyboard({ current: field }: Field) {
 
 /**
  * A row of boxes, one for each digit of a code. Two hidden fields take what the viewer types: one
- * adds digits at the end, the other replaces earlier ones. Screen readers find only the first
- * field.
+ * adds digits at the end, the other replaces earlier ones.
  */
 export function CodeInput({
   nr,

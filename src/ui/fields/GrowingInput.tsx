@@ -10,7 +10,7 @@ interface Props {
   onChangeText: (text: string) => void;
   /** Shown in the empty field. Screen readers use it as the field's name. */
   hint: string;
-  /** The colour of the caret and of selected text. */
+  /** The colour of the caret and of selected text. Browsers ignore it. */
   color: string;
   /** Set a `maxHeight` in it. A text that is higher then scrolls. */
   style: StyleProp<TextStyle>;

@@ -13,9 +13,9 @@ interface Props {
   value: number;
   /** What a screen reader says instead of the number. */
   valueText?: string;
-  /** Called with the whole number under the finger: at the first touch, and when it changes. */
+  /** Called with the number that the viewer chooses, also while the finger still moves. */
   onChange: (value: number) => void;
-  /** Called when the finger is lifted, or after a key. */
+  /** Called when the finger is lifted, and after each step by an arrow key or a screen reader. */
   onRelease?: (value: number) => void;
   /**
    * Returns the value after one step up (1) or down (-1), by an arrow key or a screen reader. By

@@ -93,8 +93,8 @@ export function YearSpinner({
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
   /**
-   * Whether the wheel was last turned by a key or a screen reader. Then the year at which it will
-   * stop is chosen at once, while the wheel still turns.
+   * Whether `step` has turned the wheel last, and not a finger. Then the year at which the wheel
+   * will stop is already chosen while it still turns.
    */
   const isStepping = useSharedValue(false);
   const fling = useFling();

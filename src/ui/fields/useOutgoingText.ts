@@ -59,7 +59,10 @@ export function useOutgoingText(begin = '') {
       setText(typed);
     },
     depart,
-    /** `submit` resolves with whether the text was accepted. */
+    /**
+     * Sends the text of the field with `submit`, which resolves with true if the text was accepted.
+     * Resolves with the same.
+     */
     async send(submit: (text: string) => Promise<boolean | undefined>): Promise<boolean> {
       const settle = depart(text);
       const isTaken = !!(await submit(text));

@@ -44,7 +44,10 @@ function Samples({ piece: { name, draw, inGroups, isDark } }: { piece: Piece }) 
   );
 }
 
-/** Shows every piece of the kit, and then those in `pieces`. */
+/**
+ * Shows the pieces of the kit, and then those in `pieces`. If the address names a piece, as in
+ * `/?gallery=AvatarImage`, only that one and its variants show, such as `AvatarImage.me`.
+ */
 export function Gallery({ pieces }: { pieces: Piece[] }) {
   const isLoading = useAppSelector(({ life }) => life.appLoading || life.langInitialized === false);
   const [, redraw] = useReducer((count: number) => count + 1, 0);

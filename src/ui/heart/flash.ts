@@ -29,13 +29,11 @@ const glare = (value: number, target: string) =>
   rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
 
 interface Canvas {
-  /** Colours one triangle of the heart. */
+  /** Sets the colour of one triangle of the heart. The colour isn't visible before `show`. */
   paint(triangle: number, color: string): void;
-  /** Called when some triangles have new colours. */
+  /** Draws the triangles in the colours that `paint` has set. */
   show(): void;
-  /**
-   * Called when a triangle has reached its new colour. `shade` is that colour's index in `shades`.
-   */
+  /** Called when a triangle has its final colour, which is `shades[shade]`. */
   settle(shade: number, color: string): void;
 }
 

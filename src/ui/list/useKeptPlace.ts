@@ -115,10 +115,10 @@ export function useKeptPlace<Row>(
       // only the list has closed, for example with its dialog, and its place isn't kept.
       queueMicrotask(() => {
         const now = historyEntry();
-        // Find the entry of the page that the list was on. If `entry` and `now` differ, this is
-        // `entry`. If they are the same, the next page may have opened before the list closed, and
-        // both are the next page's. So take `here`, the entry from when the list opened. Don't take
-        // `here` every time: the page may have replaced its entry since then.
+        // `own` is the entry of the page that the list was on. If the history has changed since the
+        // list closed, that is `entry`. If not, take `here`, the entry from when the list opened:
+        // the next page may have opened before the list closed, and `entry` is then the next
+        // page's. Don't take `here` every time: the page may have replaced its entry since then.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };

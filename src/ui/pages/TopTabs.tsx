@@ -77,8 +77,8 @@ export function TopTabs({
   return (
     <View style={styles.area}>
       {/*
-       * Without `collapsable={false}`, a phone drops this view, and screen readers don't know that
-       * these are tabs.
+       * Without `collapsable={false}`, a phone takes the tabs out of this view, and its screen
+       * reader doesn't know that they are tabs.
        */}
       <View
         {...roles.row}

@@ -9,8 +9,8 @@ import type {
 import { useKept } from '@/core/navigation/useKept';
 
 /**
- * How long the page may go on growing after the viewer has come back. During this time, it is
- * scrolled to its old position each time its height changes.
+ * How long the page may go on growing once its rows are there. During this time, it is scrolled to
+ * its old position each time its height changes.
  */
 const SETTLING = 500;
 

@@ -28,7 +28,7 @@ function rise(index: number, seconds: number, sway: number): CSSAnimationPropert
     ],
   });
   const frames = range(0, STEPS).map((step) => [`${(100 * step) / STEPS}%`, frameAt(step / STEPS)]);
-  // Each group has its own speed, and starts some way up.
+  // The groups rise at different speeds, and start at different heights.
   const duration = Math.round(seconds * (840 + ((index * 2) % 5) * 80));
   return drifting({
     animationName: Object.fromEntries(frames),

@@ -29,7 +29,7 @@ interface Props {
   noBorder?: boolean;
   /** The line-up of another season, to show a picture from that season. */
   seasonLineup?: { images?: Record<string, Partial<Record<Kind, string>>> };
-  /** Shown if there is no picture, instead of the usual stand-in. */
+  /** Shown while the picture loads, or if there is none. Replaces `unknownArtist`. */
   defaultCustom?: ImageProps['placeholder'];
   addBlur?: number;
   onLayout?: ViewProps['onLayout'];

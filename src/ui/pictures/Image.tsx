@@ -6,7 +6,7 @@ import { CapturedImage } from '@/device/share/CapturedImage';
 
 /**
  * For a view that is turned into a picture to share. Each `Image` inside adds a promise, which
- * resolves when it has loaded.
+ * resolves when the image has loaded, or can't be loaded.
  */
 export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 

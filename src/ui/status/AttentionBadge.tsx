@@ -7,7 +7,10 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A badge at the upper right of its parent, with the number of new things. */
+/**
+ * A badge with the number of new things. In a small parent, such as an icon, it is at the upper
+ * right.
+ */
 export function AttentionBadge({ num, style }: Props) {
   if (!num) return null;
   return (

@@ -20,7 +20,10 @@ export const Aloud = ({ role = 'alert', ...rest }: Props) => (
 
 const isWord = (part: ReactNode) => typeof part === 'string' || typeof part === 'number';
 
-/** Lets the screen reader say a text. Draws nothing. */
+/**
+ * Lets a phone's screen reader say a text. Draws nothing. In a browser, the role of `Aloud` is
+ * enough.
+ */
 export function Said({ children }: { children?: ReactNode }) {
   const words = [children].flat().filter(isWord).join('');
   useEffect(() => screenReader.alert(words), [words]);

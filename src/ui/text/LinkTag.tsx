@@ -5,7 +5,7 @@ import { links } from '@/device/network/links';
 import type { MarkupTag } from './parseMarkup';
 import { TextLink } from './TextLink';
 
-/** The text comes from a downloaded file, which must not start a phone call or another app. */
+/** The text comes from a downloaded file, so its links may open only web pages and mails. */
 const PAGE_OR_MAIL = /^(https?|mailto):/i;
 
 /** A text that opens a page, or begins a mail, outside the app. */

@@ -6,7 +6,10 @@ import { noteArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
 
-/** For a text inside another text: the `textTransform` of the outer one. Otherwise undefined. */
+/**
+ * Undefined outside any text. Inside a text, this is that text's `textTransform` on Android, and
+ * 'none' elsewhere.
+ */
 const OuterCase = createContext<TextStyle['textTransform']>(undefined);
 
 const inCapitals = (children: ReactNode) =>

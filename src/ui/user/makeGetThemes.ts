@@ -8,8 +8,8 @@ import type { ProfileTheme } from './profileTheme';
 type Person = Pick<UserRecord, 'jury'> | null | undefined;
 
 /**
- * Makes a selector of the themes that somebody can choose: first that of their viewer group, if it
- * has one, and then all others.
+ * Makes a selector of the themes for somebody's profile: first that of their viewer group, if it
+ * has one, and then those that all groups share.
  */
 export const makeGetThemes = () =>
   createSelector(

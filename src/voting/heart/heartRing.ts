@@ -18,7 +18,7 @@ export const pulseAt = (ticks: number): number => 1000 - (ticks * 1000) / FULL;
 /** What the ring calls when something changes. */
 export interface RingHolder {
   show(ticks: number): void;
-  /** Moves the heart under the finger: up and back, up while it is held, or back. */
+  /** "up" makes the heart larger, "back" makes it small again, and "bounce" does both in turn. */
   move(how: 'bounce' | 'up' | 'back'): void;
   knock(impact: Impact): void;
   /**

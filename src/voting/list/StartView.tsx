@@ -33,7 +33,7 @@ interface Props {
   onPressGotoArtist: () => void;
 }
 
-/** The songs of this evening: first those that are open for votes, then the others. */
+/** The vote screen's list of songs. During a round, those that can't get votes come last. */
 export const StartView = memo(function StartView({ slideTo, onPressGotoArtist }: Props) {
   const t = useTexts('vote.start');
   const competition = useAppSelector(voteCompetition);

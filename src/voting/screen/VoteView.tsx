@@ -26,8 +26,8 @@ import { VoteRoundInfo } from './VoteRoundInfo';
 const YOUNG = 2;
 
 /**
- * Opens the start page when the broadcast is over, except during lockdown, which has only this
- * screen.
+ * Opens the start page when the broadcast is over. During lockdown there is no start page, so the
+ * vote screen stays.
  */
 function useLeaveAfterShow(): void {
   const navigate = useNavigate();
@@ -38,7 +38,7 @@ function useLeaveAfterShow(): void {
   }, [isOver]);
 }
 
-/** The vote screen: a list of this evening's songs, and a page for each song. */
+/** The vote screen: a list of songs, and a page for each song. */
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
   const { pages, onStage, open, back, settle } = useVotePages(start);

@@ -13,7 +13,11 @@ export interface Pages {
   slot: number;
   /** The pages that are sliding out, in the order in which the viewer has left them. */
   leaving: Placed[];
-  /** Whether the list and the song's page replace each other without sliding. */
+  /**
+   * Whether the vote screen has begun with what is in front now. If so, nothing slides in, and Back
+   * leads to the previous screen. Stays false for a song's page that was opened from the list, even
+   * if the viewer leaves the vote screen and comes back to that page.
+   */
   isAtOnce: boolean;
 }
 

@@ -25,8 +25,8 @@ const UnlessSetAside = ({ children }: { children: ReactNode }) =>
   useAppSelector((state) => !!currentUser(state)) && children;
 
 /**
- * The vote screen stays mounted while its path changes. It also shows at "/quiz", as during
- * lockdown. Any other path closes it.
+ * Opens the vote screen. During lockdown, it also shows at the paths of other screens: "/quiz"
+ * stands for these. The vote screen stays mounted while its path changes. Any other path closes it.
  */
 function openScreen(onStage: number) {
   startFakeServices(() => ({}));

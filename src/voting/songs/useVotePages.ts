@@ -16,7 +16,8 @@ const hasSameSongs = (one: number[], other: number[]) =>
  * Decides whether the vote screen shows its list or a song's page:
  *
  * - If the viewer comes back to a song's page, this page opens again.
- * - Otherwise `start` opens the list, and a path with a song's id opens that song's page.
+ * - Otherwise the list opens if `start` is true, as at `/vote/start`. A path with a song's id opens
+ *   that song's page.
  * - Any other path opens the page of the song on stage. It opens the list if no song is on stage,
  *   or if the viewer comes from a page that they had opened from the list.
  */

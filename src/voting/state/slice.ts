@@ -22,8 +22,9 @@ type VoteLists = Record<string, VoteRecord[]>;
 export interface VotesState {
   users: VoteLists;
   /**
-   * The votes that the service has of this device's viewers. A login brings only those of the
-   * current competition, so the others are kept here.
+   * The totals that the service has accepted from this device's viewers. They show again if it
+   * refuses newer votes. A login brings only those of the current competition, so the others are
+   * kept here.
    */
   accepted: VoteLists;
   usersHero: Record<string, HeroPot[]>;

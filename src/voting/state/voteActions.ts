@@ -7,7 +7,7 @@ export interface VoteRecord {
   vote: number;
   /** "v" for hearts, "h" for hero votes, a second kind that no screen offers today. */
   type: string;
-  /** Missing for hero votes. */
+  /** May be missing for hero votes. */
   round?: number;
 }
 
@@ -16,7 +16,7 @@ export type ReceivedVote = v.Infer<typeof receivedVote>;
 export const receivedVote = v.object({
   /** The entry. */
   e: v.numeric,
-  /** The user's total for the entry, as in `VoteRecord`. */
+  /** The user's total for the entry in the round `r`. */
   v: v.numeric,
   type: v.maybe(v.string()),
   /** The round. */
@@ -67,7 +67,7 @@ export const toggleSending = action('toggleSending', (sending: boolean) => ({ se
 
 export const votePipeReset = action<{ userId: string }>('resetVotePipe');
 
-/** The service has accepted these votes. */
+/** Stores votes that the service has accepted. `sendVotesSuccess` removes them from the pipe. */
 export const checkVotes = action(
   'checkVotes',
   (userId: string, votes: VoteRecord[], cid?: number) => ({ userId, votes, cid }),

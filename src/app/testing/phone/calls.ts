@@ -18,7 +18,7 @@ interface Call {
 }
 
 /**
- * Android repeats a call whose connection breaks, unless its address ends in this
+ * At the end of an address, this tells Android not to repeat the call if its connection breaks
  * (`scripts/withConnections.ts`).
  */
 const ONCE = '#once';
@@ -110,7 +110,10 @@ interface Order {
 const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
 export const Networking = {
-  /** Android and iOS take the arguments in different orders. */
+  /**
+   * Android takes single arguments. iOS takes one record, and a function to which it tells the
+   * call's id.
+   */
   sendRequest(...order: unknown[]) {
     if (isAndroid()) {
       const [method, address, id, headers, data, , , limit, hasCookies] = order as [

@@ -12,8 +12,8 @@ import { playTimers } from './timers';
 export const playedLife = part('life', () => ({
   state: 'active' as AppStateStatus,
   /**
-   * Whether an iPhone has put the app to sleep. It does so some seconds after the app has left the
-   * front.
+   * Whether an iPhone has put the app to sleep. A real one does so some seconds after the app has
+   * left the front. Here a test must set it.
    */
   isSuspended: false,
   /** Whether the app has a window. Without one, its code can't be restarted. */
@@ -54,8 +54,8 @@ export function openWindow(): void {
 }
 
 /**
- * Closes the window that `openWindow` has opened. The app first gets what the viewer has chosen
- * there, and then hears that it is in front.
+ * Closes the window that `openWindow` has opened. The app hears only a turn later that it is in
+ * front, so that it gets the caller's answer first.
  */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));

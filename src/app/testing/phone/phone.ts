@@ -53,8 +53,8 @@ export function takeNewPhone(): void {
 const { ends } = phone;
 
 /**
- * Whether the run of the app's code that loaded this module has ended. The next run loads the
- * module anew.
+ * Whether the app's code has ended since it loaded this module. The next start loads the module
+ * anew.
  */
 export const hasEnded = (): boolean => phone.ends !== ends;
 
@@ -124,7 +124,7 @@ export function tell(half: string, event: string, news: unknown): void {
   Object(phone.halves[half]).emit?.(event, news);
 }
 
-/** Sends the app an event, as React Native's own native code does. */
+/** Sends the app an event, as native code does that isn't Expo's. */
 export function tellCode(event: string, news: unknown): void {
   Object(Reflect.get(globalThis, '__rctDeviceEventEmitter')).emit?.(event, news);
 }

@@ -24,7 +24,10 @@ const isOutOfReach = (address: string) =>
 export const RNShare = {
   getConstants: () => ({}),
   isBase64File: async (address: string) => address.startsWith('data:'),
-  /** Answers once the sheet has closed. On Android, only the last sheet that was opened answers. */
+  /**
+   * Answers once the sheet has closed. If several were opened, only the last one answers, as on
+   * Android.
+   */
   async open(shared: Shared): Promise<object> {
     await turn();
     if (isAndroid() && !playedLife.hasWindow) throw new Error('Something went wrong');

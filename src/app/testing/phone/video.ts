@@ -191,7 +191,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     this.check();
     void turn().then(() => this.want(false));
   }
-  /** Never rejects: a bad address is reported as a status. */
+  /** Resolves even for a bad address, which is reported as a status. */
   async replaceAsync(source: Source | null) {
     this.check();
     await this.load(source);

@@ -225,8 +225,9 @@ const isBelowKeyboard: Rule = ({ place: { host } }) =>
   ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
 
 /**
- * The phone itself scrolls lists, moves switches and sets carets. For that, the touch must reach
- * the view: nothing around it may take the touch or cut the view off.
+ * Finds lists, switches and text fields that a finger can't use. The phone itself handles their
+ * touches. Where they stick out of a view around them, Android passes on no touch, though a button
+ * would work there. Inside a view that takes touches (`takesTouches`), a list can't scroll.
  */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;

@@ -56,7 +56,7 @@ function widthOf({ words, look, box }: Run): number {
 
 const BREAK = '\n';
 const isSpace = ({ words }: { words: string }) => /^[^\S\u00a0]+$/.test(words);
-/** Breaks, spaces, and words. A word ends at a hyphen before a letter. */
+/** Line breaks, spaces, and words. "hip-hop" is two words, "hip-" and "hop", but "10-15" is one. */
 const PARTS = /\n|[^\S\n\u00a0]+|(?:[^\s-]|\u00a0|-(?!\p{L}))+-?|-/gu;
 
 /**
@@ -123,7 +123,7 @@ function shorten(pieces: Piece[], room: number): Piece[] {
   return [...kept, ...(head.width > left ? [] : [head]), { ...dots, width }];
 }
 
-/** How far a line begins from the left of a text's room. */
+/** How much space stays empty to the left of a line, if the text may be `room` wide. */
 export function indentOf({ width }: Line, room: number, align: TextStyle['textAlign']): number {
   if (align === 'center') return (room - width) / 2;
   return align === 'right' ? room - width : 0;

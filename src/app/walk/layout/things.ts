@@ -16,7 +16,7 @@ export interface Thing {
   down: number;
   /** The innermost view that scrolls the thing up and down. */
   scroller?: Place;
-  /** Whether a screen reader skips the thing, because something lies over it or says the same. */
+  /** Whether the app hides the thing, or a view around it, from screen readers. */
   isHidden: boolean;
   /** If the thing is inside a view that a screen reader reads as a whole (`isWhole`): that view. */
   whole?: Place;
@@ -29,10 +29,10 @@ export interface Thing {
   taker?: Place;
 }
 
-/** These components know a browser's props, such as `role`. All others know only the phone's. */
+/** These components translate a browser's props, such as `aria-label`. Others may ignore them. */
 const TRANSLATES = /^(View|Text|TextInput)$/;
 
-/** What a screen reader hears of a view. */
+/** What a view tells screen readers about itself. */
 export function stateOf({ type, props }: Host) {
   const { disabled, expanded } = Object(props.accessibilityState);
   const { role, 'aria-label': label, 'aria-live': live } = TRANSLATES.test(type) ? props : {};

@@ -4,10 +4,7 @@ import type { Style } from './hosts';
 
 type Dress = (node: Node, value: unknown, yoga: Yoga) => void;
 
-/**
- * For each style that Yoga needs to lay out a view: the function that passes it on to Yoga. All
- * other styles only paint the view.
- */
+/** By a style's name: the function that passes the style on to Yoga. Yoga needs no others. */
 const dresses = new Map<string, Dress>();
 
 const call = (node: Node, setter: string, ...values: unknown[]) =>

@@ -28,7 +28,10 @@ function readBlock(given: unknown, postsPoll?: Poll): PostBlock | undefined {
   return (type === 'video' && id) || type === 'chat' ? { type, id } : undefined;
 }
 
-/** The blocks with something to show. null if the post is a plain text. */
+/**
+ * The blocks of a post, without empty or unreadable ones. null for an older post, whose content is
+ * no list of blocks.
+ */
 export function readBlocks(post: Pick<FeedPost, 'content' | 'poll'>) {
   const list = fromJson(post.content);
   if (!Array.isArray(list)) return null;

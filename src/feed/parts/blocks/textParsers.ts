@@ -5,8 +5,8 @@ export type Piece = string | { url: string };
 const hasLetter = (text: string) => text.toLowerCase() !== text.toUpperCase();
 
 /**
- * Turns names such as ":heart:" into emoji, and removes unknown names. Text without a letter is no
- * name, and stays, such as the ":30:" in a time.
+ * Turns names such as ":heart:" into emoji, and removes unknown names. An unknown one without a
+ * letter stays, such as the ":30:" in a time.
  */
 export const parseEmojis = (text: string): string =>
   text.replace(

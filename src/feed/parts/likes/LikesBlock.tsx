@@ -30,7 +30,10 @@ const ReactedFriendsList = ({ friends }: { friends: Reactor[] }) => (
   </ScrollView>
 );
 
-/** Under a post: the friends who have reacted, how many have, and the viewer's own reaction. */
+/**
+ * Under a post: the friends who have reacted, the number of all reactions, and the viewer's own
+ * reaction or the button for it.
+ */
 export function LikesBlock({ post }: { post: FeedPost }) {
   const t = useTexts('startpage.feed_content');
   const dispatch = useDispatch();
@@ -104,7 +107,10 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   );
 }
 
-/** On a small phone, four faces and the texts beside them would push the button out of the post. */
+/**
+ * Whether everything in the row must be closer together. On a small phone, four faces and the texts
+ * beside them would otherwise push the button out of the post.
+ */
 const isTight = width < 375;
 
 const styles = StyleSheet.create({

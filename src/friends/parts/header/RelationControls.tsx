@@ -70,8 +70,8 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
       t('popup_rr_no', 'Nej'),
     );
 
-  // An answer to a request, or the end of a friendship, is on its way. So there is nothing to
-  // press, even if the viewer has left the profile and comes back.
+  // While `acceptFriendRequest` or `deleteFriendRequest` is under way, there is nothing to press,
+  // even if the viewer has left the profile and comes back.
   if (isBusy) return null;
   if (state === 'FRIENDS') {
     return (
@@ -119,8 +119,8 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
 
 const POINTER = rel(12);
 /**
- * How far the middle of the round back button is below the upper edge of the page. The button in
- * the other corner is level with it.
+ * How far the middle of the round back button is below the top of the header's content. The button
+ * in the other corner is level with it.
  */
 const LEVEL = 40;
 

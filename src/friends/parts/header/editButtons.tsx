@@ -10,7 +10,7 @@ import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 import { Pill } from './Pill';
 
-/** How far the save button is above the lower edge of the header. */
+/** How far the header's lower buttons are above its lower edge. */
 export const BUTTONS_BOTTOM = Math.max(rel(34), rel(50) - headRoom);
 
 interface Props {

@@ -2,7 +2,10 @@ import type { ChatMessage } from '../../state/chat/chatSlice';
 import { kindOf } from '../../state/chat/kinds';
 import { dayOf } from '../messages/calendar';
 
-/** Messages that are shown together: texts of one member, or one announcement, share or event. */
+/**
+ * Messages that belong together: texts that a member has written in a row on the same day, or one
+ * message of another kind.
+ */
 export interface ChatListEntry {
   /** The id of the entry's oldest message. It may change when older messages are loaded. */
   id: string;
@@ -32,7 +35,7 @@ function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const first = found < 0 ? messages.length : found;
   if (first === 0) return messages;
   const day = found < 0 ? dayOf(Date.now()) : dayOfMessage(messages[first]);
-  // The last hidden message stays if it is from `day`. That makes no difference on the screen.
+  // A hidden message from the same day adds no heading, so the last one may stay.
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 

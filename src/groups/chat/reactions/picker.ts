@@ -17,9 +17,9 @@ export function scaleAt(progress: number, code: number): number {
 }
 
 /**
- * Where the dark areas and the choice of reactions go, around the pressed bubble. `above` and
+ * Where the dark areas and the drawer with the reactions go, around the pressed bubble. `above` and
  * `below` are the heights of the dark areas, without the strips in which they fade out. `drawer` is
- * the distance from the top of the list to the choice of reactions.
+ * the distance from the top of the list to the drawer.
  */
 export function placesAround(
   { top, height, hasReactions }: PressedBubble,

@@ -43,7 +43,7 @@ interface Chat {
   messages: ChatMessage[];
   nextToken?: string;
   isPaging: boolean;
-  /** Up to this time, no message is missing among the loaded ones. Later, some may be missing. */
+  /** The loaded messages have no gap up to this time. Newer messages may be missing. */
   wholeUntil: string;
   /**
    * How often the first page was requested. The app requests it whenever it may have missed
@@ -56,11 +56,11 @@ interface Chat {
    * between the newest one here and the next one that the subscription brings.
    */
   isCaughtUp: boolean;
-  /** The id of the last message that was sent from this device. */
+  /** The id of the last message from this device that the service has accepted. */
   sent?: string;
 }
 
-/** The chats of one viewer. They are forgotten when another one signs in, and at a restart. */
+/** The chats of one viewer. They are forgotten at a sign-out, and at a restart. */
 interface ChatState {
   viewerId: string | null;
   chats: Partial<Record<string, Chat>>;

@@ -18,8 +18,9 @@ const isListed = (state: RootState, groupId: string, memberId: string) => {
 };
 
 /**
- * Whether a message tells of a change in the group that the device may not know, such as a new name
- * or a new member. Only members can write, so a sender who isn't in the list of members has joined.
+ * Whether a message tells of a change in the group that the device may not know, such as a new
+ * name. A text may do so too: only members can write, so a sender who isn't in the list of members
+ * has joined.
  */
 export const isNews = (
   state: RootState,

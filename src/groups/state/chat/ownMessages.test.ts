@@ -10,7 +10,7 @@ const MINUTE = 60_000;
 
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 const SILENCE = new TypeError('Failed to fetch');
-/** So many calls without an answer that the app tries for more than five minutes. */
+/** Calls without an answer. With its growing pauses, the app needs some minutes for so many. */
 const LONG = Array(12).fill(SILENCE);
 const RENEWED = { accessToken: 'new access', refreshToken: 'new refresh' };
 const refusal = (errorType: string) => ({ body: { errors: [{ errorType }] } });

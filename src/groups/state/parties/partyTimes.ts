@@ -46,7 +46,10 @@ const timesOf = (start: number, end: number): PartyTimes => ({
 
 const lastWhole = (unit: number, time: number) => time - (time % unit);
 
-/** The times that are filled in for a new party. At 19:40, for example: from 20:00 to 21:00. */
+/**
+ * The times that are filled in for a new party: 19:30 to 21:00 if it is 19:10 now, and 20:00 to
+ * 21:00 if it is 19:40.
+ */
 export const proposedTimes = (now: number): PartyTimes =>
   timesOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
 

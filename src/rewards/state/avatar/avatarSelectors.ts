@@ -6,7 +6,10 @@ import { trophiesByCode } from '../trophyTree';
 import type { AvatarChoice, AvatarItem, AvatarSection } from './avatarSlice';
 
 export const BODY = 'body';
-/** The category without items of its own, which lists everything that trophies and ranks unlock. */
+/**
+ * The category without items of its own. It lists the items that the viewer's trophies have
+ * unlocked, and the items of all ranks, even if the viewer hasn't reached them.
+ */
 export const UNLOCKED = 'unlocked';
 
 export const avatarParts = ({ avatar }: RootState) => avatar.avatarParts;

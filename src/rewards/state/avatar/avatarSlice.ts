@@ -25,7 +25,7 @@ export interface AvatarItem {
   layers: AvatarLayerFile[];
   /** Colours by their name. */
   variants?: Record<string, string>;
-  /** Shown only if a trophy or a rank unlocks it. */
+  /** Whether a trophy or a rank must unlock the item before it can be chosen. */
   unlockable: boolean;
 }
 

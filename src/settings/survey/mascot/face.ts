@@ -9,8 +9,8 @@ export const FRAMES = {
 } as const;
 
 /**
- * The mascot's face at rest. Lengths are in the units of its drawing. Positive ones move a part
- * down, but the upper eyelid up.
+ * The mascot's face at rest. A larger number moves an eyebrow, a lip or the lower eyelid down, but
+ * the upper eyelid up.
  */
 const rest = {
   swell: 1,

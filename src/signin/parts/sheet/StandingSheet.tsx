@@ -7,7 +7,7 @@ import { ACCOUNT_NAME, SheetBar } from './SheetBar';
 import { sheetStyles } from './sheetStyles';
 
 interface Props {
-  /** false while the parent hides it. */
+  /** false while the parent hides the sheet, so that it doesn't count as an open dialog. */
   isOpen?: boolean;
   onClose: () => void;
   children: ReactNode;

@@ -1,7 +1,4 @@
-/**
- * The colours of the pages that come before the start page: sign-in, terms, guardian and
- * introduction.
- */
+/** The colours of the sheets for the sign-in, a guardian's approval and the introduction. */
 export const sheetColors = {
   paper: '#FFF0D2',
   ink: '#282623',

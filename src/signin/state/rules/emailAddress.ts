@@ -8,8 +8,8 @@ const ADDRESS = new RegExp(
 export const isEmailAddress = (text: string): boolean => ADDRESS.test(text);
 
 /**
- * Where the mail arrives: "milo+mor@…" is delivered to "milo@…", and so is an address in quotes or
- * in full-width letters.
+ * Returns the same text for addresses that lead to the same mailbox, such as "milo+mor@…" and
+ * "milo@…". Quotes and full-width letters make no difference either.
  */
 export const mailboxOf = (address: string): string =>
   address

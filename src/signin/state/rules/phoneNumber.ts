@@ -1,4 +1,4 @@
-/** A Swedish mobile number as its field shows it: without the country code and the first zero. */
+/** A Swedish mobile number as its field shows it: 0701740605 as "701 74 06 05". */
 export function cleanPhone(text: string): string {
   // While somebody types, the country code isn't complete yet.
   if (text === '+' || text === '+4') return text;

@@ -12,8 +12,8 @@ function isComplete({ type, userId, jury, ...record }: SignInRecord, termsVersio
 }
 
 /**
- * What to do when the viewer closes the sheet during a sign-in. "login": the account is complete,
- * so log in. "resume": when the sheet opens again, it offers to complete the account.
+ * What to do when the viewer closes the sheet during a sign-in. "login": log in, because nothing is
+ * missing. "resume": when the sheet opens again, it offers to go on with the account.
  */
 export function whenClosed(
   record: SignInRecord,

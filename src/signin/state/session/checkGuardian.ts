@@ -17,8 +17,8 @@ let owedTo: string | undefined;
 
 /**
  * Whether a guardian has approved this child, or a child of this age needs no approval. The service
- * says "not-needed" of adults too. For them this is false, so that their stored status stays as it
- * is.
+ * says "not-needed" of adults too. That doesn't count here, because `startByAge` has already begun
+ * their tracking.
  */
 const isYes = (state: GuardianStatus['state'], user: UserRecord) =>
   state === 'approved' || (state === 'not-needed' && isChild(user.birthYear));

@@ -79,7 +79,10 @@ const startServices =
     await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
   };
 
-/** Who has signed in during lockdown, when the services must be free for the votes. */
+/**
+ * The id of a viewer who has signed in during lockdown. Their `startServices` waits until lockdown
+ * is over, so that the services are free for the votes.
+ */
 let waiting: string | undefined;
 
 /**

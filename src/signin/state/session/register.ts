@@ -41,7 +41,8 @@ export const register =
         },
         loginAnswer,
       );
-      // Take the server's time. With a clock that is minutes wrong, the voting would stay closed.
+      // The app needs the server's time to make planned changes, such as the end of the voting, at
+      // the right moment.
       dispatch(setClock(reply.ts, begun));
       // Save the year only now: until the registration succeeds, the viewer may still correct it.
       // If saving fails, `requestPalvoProfile` tries again later.

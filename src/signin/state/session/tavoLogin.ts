@@ -2,7 +2,10 @@ import { requestUser } from '@/backend/accounts/accountClient';
 import type { Thunk } from '@/core/store/actions';
 import type { SignInRecord } from '../tmpUserActions';
 
-/** Reads the account to which the record's tokens belong, and adds its fields to the record. */
+/**
+ * Reads the account to which the record's tokens belong. Returns a copy of the record with the
+ * account's fields.
+ */
 export const tavoLogin =
   (user: SignInRecord): Thunk<Promise<SignInRecord>> =>
   async () => {

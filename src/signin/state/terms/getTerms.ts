@@ -17,7 +17,7 @@ const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
 
 /**
  * Loads the terms of the account and of the contest. If that fails, the stored ones are enough.
- * Rejects only if the device has none of the contest.
+ * Rejects only if the device has no stored terms of the contest.
  */
 export async function getTerms(): Promise<void> {
   const { app } = globalStore.getState();

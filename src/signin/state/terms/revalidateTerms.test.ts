@@ -41,7 +41,11 @@ let statuses: Answer[] = [];
 let acceptances: Answer[] = [];
 let contestSays: Answer;
 
-/** Services that refuse every token, except after the terms were accepted. */
+/**
+ * Services that refuse the viewer's token, because the terms have changed. They take it only for
+ * calls about the terms. All others need the `renewed` token, which the app asks for once the terms
+ * are accepted.
+ */
 function start(state?: Partial<RootState>) {
   return startFakeServices(async ({ method, url, headers }) => {
     const path = url.replace(/^https:..\w+\.example/, '');

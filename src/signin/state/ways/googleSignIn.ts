@@ -46,8 +46,9 @@ const getGoUser =
   };
 
 /**
- * Signs in with Google. Unlike the other ways, it resolves if there is no account or the dialog was
- * closed. `isSamePerson` skips Google's dialog, for somebody who has just answered it.
+ * Signs in with Google. If there is no account, or the dialog was closed, this resolves with the
+ * failure, while `loginAp` rejects. Set `isSamePerson` if the viewer has just answered Google's
+ * dialog: usually it doesn't open again then.
  */
 export const loginGo =
   (isSamePerson = false): Thunk<Promise<unknown>> =>

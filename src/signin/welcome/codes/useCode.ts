@@ -11,7 +11,7 @@ function problemOf({ isRefused, hasNewCode }: StepResult): Problem | null {
   return isRefused ? 'wrong' : null;
 }
 
-/** A code that is being typed. The first complete one is sent at once; later ones need a press. */
+/** A code that the viewer types. The first complete one is sent without a press. */
 export function useCode(loading: boolean, check: (code: string) => Promise<StepResult>) {
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem | null>(null);

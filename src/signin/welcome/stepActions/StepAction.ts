@@ -17,5 +17,5 @@ export interface StepResult {
   hasNewCode?: boolean;
 }
 
-/** What a press does. It rejects with failures that every step handles alike, in `withRecovery`. */
+/** What a press does. If it rejects, `withRecovery` decides how the viewer can go on. */
 export type StepAction = Thunk<Promise<StepResult>>;

@@ -21,8 +21,8 @@ export const enterWithBirthYear =
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
     const hasTried = !!signingIn().birthDate;
-    // If the profile couldn't be read before, read it now. It may have a birth year, which must
-    // stay.
+    // If the profile couldn't be read before, read it now: `register` saves the chosen year there
+    // only if the profile has no birth year yet.
     if (getState().life.isProfileOwed) await dispatch(requestPalvoProfile());
     try {
       await dispatch(register(birthYear));

@@ -127,7 +127,7 @@ const viewerNow = () => currentUser(globalStore.getState());
 const viewer = () => viewerNow()?.userId;
 const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 
-/** Opens the step with the terms, and presses "Jag godkänner". */
+/** Loads the latest terms and accepts them, as the step with the terms (`TC`) does. */
 const acceptsTerms = () => run(agree(getTerms()));
 
 /**

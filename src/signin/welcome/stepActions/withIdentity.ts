@@ -20,7 +20,7 @@ export const enterWithApple = (): StepAction => enterWith(loginAp());
 
 /**
  * Signs in somebody who has already answered Google's or Apple's dialog. Usually the dialog doesn't
- * open again.
+ * open again: `true` asks Google to skip it, and `loginAp` uses Apple's stored token.
  */
 export const loginWith = (provider: Provider): StepAction =>
   enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());

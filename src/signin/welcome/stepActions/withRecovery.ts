@@ -23,7 +23,7 @@ const signInAgain = (): StepAction => async (dispatch, getState) => {
 const toldBy = (failure: unknown): StepResult => ({ isUnanswered: !errorKey(failure) });
 
 /**
- * What the viewer can do after a failure, at whatever step: accept new terms, give a birth year,
+ * What the viewer can do after a failure, at whatever step: accept the terms, give a birth year,
  * sign in again because the session has ended, or try again.
  */
 const afterFailure =

@@ -31,7 +31,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
    * button would be registered as a small child.
    */
   const [year, setYear] = useState(() => {
-    // An earlier try has stored the chosen year as `birthDate`.
+    // If the viewer has tried to register before, `birthDate` is the year that they chose then.
     const { birthYear, birthDate } = globalStore.getState().tmpUser.user;
     const known = Number(birthYear ?? birthDate);
     return known && !birthYearFault(known) ? known : 0;

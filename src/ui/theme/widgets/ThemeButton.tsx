@@ -3,7 +3,10 @@ import { useJuryColors, type GivenJury } from '../useJury';
 
 export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
   jury?: GivenJury;
-  /** Without a background, and with the label in the colour of the viewer group (`jury`). */
+  /**
+   * Gives the label the colour of the viewer group (`jury`). A `ThemeButton` then has no
+   * background.
+   */
   inverted?: boolean;
   frame?: boolean;
 }

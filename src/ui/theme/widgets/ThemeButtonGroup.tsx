@@ -6,8 +6,8 @@ import type { GivenJury } from '../useJury';
 import { ThemeButton } from './ThemeButton';
 
 /**
- * Like `useState`, but returns to `initial` when the parent redraws: the component gets a new
- * `props` object then. If the parent has memoised the element, `props` and the state stay the same.
+ * Holds the pressed choice, so that it shows at once. When the parent redraws, it passes a new
+ * `props` object, and its own value (`initial`) counts again.
  */
 function useStateUntilRedraw<Value>(props: object, initial: Value) {
   const [held, hold] = useState({ props, value: initial });

@@ -31,7 +31,7 @@ function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProp
   };
 }
 
-/** On phones, a `Switch` takes its name only from `accessibilityLabel`. */
+/** A switch in the colour of a viewer group. */
 export function ThemeSwitch({
   jury,
   'aria-label': label,
@@ -45,6 +45,7 @@ export function ThemeSwitch({
   const trackColor = { true: main, false: off };
   const touch = useTouchInTime(onValueChange);
   return (
+    // On phones, a `Switch` takes its name only from `accessibilityLabel`.
     <Switch accessibilityLabel={label} {...thumb} trackColor={trackColor} {...touch} {...rest} />
   );
 }

@@ -1,7 +1,7 @@
 import type { VoteRecord } from '../voteActions';
 import { isSameVote } from '../voteLists';
 
-/** The last time that the service has refused a vote for a reason that the app doesn't know. */
+/** The service's last refusal of a vote that it may still accept. */
 interface Refusal {
   at: number;
   /** Whether the refused call had no votes for other songs. */
@@ -57,9 +57,9 @@ export function noteRefusal(votes: VoteRecord[]): void {
 }
 
 /**
- * Call it when the service has accepted `votes`. If it had refused one of them before, in a call
- * for that song only, the fault was the service's, and is over. Then all waiting votes are sent
- * together again. Otherwise, songs that were refused alone still get calls of their own.
+ * Call it when the service has accepted `votes`. If it had refused one of them alone (`isAlone`)
+ * before, the fault was the service's, and is over. So all waiting votes are sent together again.
+ * Otherwise, votes that were refused alone still get calls of their own: the fault may be theirs.
  */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);

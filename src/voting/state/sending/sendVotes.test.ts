@@ -533,11 +533,11 @@ describe('a moment of too many votes', () => {
   const BUSY = failed('TOO_MANY_REQUESTS');
   const banners = () => getState().notice.stack.length;
   let day = 1;
-  // The earlier tests have shown the prompt about too many votes, which comes only once in ten
-  // minutes. So each test here is on another day. They have also made the pauses between calls
-  // long, and `succeeded` makes them short again.
   beforeEach(() => {
+    // The prompt about too many votes comes only once in ten minutes, and earlier tests have shown
+    // it. So each test here is on another day.
     jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
+    // The failures of earlier tests have made the pauses between calls long. Make them short again.
     voteTries.succeeded();
   });
 

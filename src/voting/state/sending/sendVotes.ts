@@ -132,8 +132,8 @@ const post =
       const isRefused = meaningOf(failure) === 'no';
       if (isRefused) noteRefusal(votes);
       voteTries.again(() => void dispatch(sendVotes()));
-      // In the background, the app may be ended at any time. So after a refusal, `sendVotes` makes
-      // its next call at once, and doesn't wait for `voteTries`.
+      // In the background, the app may be ended at any time. So after a refusal, `sendVotes` goes
+      // on at once with the votes that `nextVotes` chooses, and doesn't wait for `voteTries`.
       return isRefused && !getState().life.runLife;
     }
     voteTries.succeeded();

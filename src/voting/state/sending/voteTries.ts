@@ -1,7 +1,7 @@
 import { createTries } from '@/core/life/tries';
 
 /**
- * The main loop sends waiting hearts every ten seconds. While the service can't take them, these
- * tries make the pauses longer and longer.
+ * The pauses before hearts are sent again after a failure. If hearts are urgent, `heartTurns.ts`
+ * cuts a pause short.
  */
 export const voteTries = createTries();
