@@ -132,7 +132,7 @@ export const seasons: SeasonSeed[] = [
     yearsAgo: 0,
     startOrder: true,
     includeCountry: false,
-    /** The competition that is on air when the backend starts. The others are a week apart. */
+    /** The competition that is on air when the backend starts. */
     onAir: 3,
     pictures: 1,
     texts: songs5,
@@ -270,8 +270,8 @@ export const seasons: SeasonSeed[] = [
         venue: 'Folkets Cirkus',
         city: 'Granholm',
         /**
-         * The artist of the first song has won, and sings once more after the last song. So this
-         * artist has a second entry at the end.
+         * At the end, the winner sings once more. Here that is the artist of the first song. So
+         * this artist has two entries.
          */
         encore: true,
         songs: `

@@ -30,8 +30,8 @@ export interface Service {
   /** Adds to the seeded world at the start and at each reset: more viewers, more friendships. */
   seed?: (world: World) => void;
   /**
-   * Sets up a viewer as if they had used this service before. Called for the seed's viewers and for
-   * those that `/control/user` makes.
+   * Sets up a viewer as if they had used this service before. Called for the seed's viewers, if
+   * they are registered for the contest, and for those that `/control/user` makes.
    */
   settle?: (world: World, viewer: Viewer) => void;
 

@@ -62,7 +62,10 @@ const heat = [1, 1, 2, 2, 3, 3, 3];
 const byPlace = (codes: number[]) =>
   Object.fromEntries(codes.map((code, index) => [index + 1, code]));
 
-/** The line-up of a season in its short published form. */
+/**
+ * The published file with a season's line-up. Short keys keep the file small. `readSeason.ts` in
+ * the app shows what most of them mean.
+ */
 export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   const year = new Date(now).getFullYear() - season.yearsAgo;
   const firstDay = now - ((season.onAir ?? 1) - 1 + 52 * season.yearsAgo) * WEEK;

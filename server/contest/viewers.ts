@@ -49,7 +49,10 @@ export interface Viewer {
   contest: JsonRecord | null;
   /** The device of the last login. Votes, for example, must come from it (`checkDevice`). */
   udid?: string;
-  /** When the viewer has signed in on that device. */
+  /**
+   * The time of the sign-in on that device. A device with an older sign-in can't take its place
+   * (`takeDevice`).
+   */
   signedInAt?: number;
   /** The viewer group can be changed only once. */
   hasChangedGroup: boolean;
@@ -138,13 +141,16 @@ export function guardianStateFor(birthYear: number | null): GuardianState {
   return ageOf(birthYear) < OF_AGE ? 'needed' : 'not-needed';
 }
 
-/** A child whose guardian hasn't agreed. Without a birth year, everybody counts as a child. */
+/**
+ * Whether somebody is a child who still needs a guardian's approval. Without a birth year,
+ * everybody counts as a child.
+ */
 export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
   (birthYear === null || ageOf(birthYear) <= OLDEST_CHILD) &&
   !['approved', 'not-needed'].includes(guardian);
 
 /**
- * Whether two viewers may know of each other: not if one is a child whose guardian hasn't agreed.
+ * Whether two viewers may know of each other: not if one of them still needs a guardian's approval.
  */
 export const mayMeet = (one: Viewer, other: Viewer) =>
   one === other || !(lacksApproval(one) || lacksApproval(other));

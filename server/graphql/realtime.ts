@@ -11,7 +11,7 @@ import { readDocument } from './service';
 const PATH = '/graphql/realtime';
 const KEEP_ALIVE = 60_000;
 
-/** The socket that sends events to subscriptions. Returns a function that closes it. */
+/** Accepts the sockets that bring events to the apps. Returns a function that closes them all. */
 export function serveRealtime(server: Server, world: World): () => void {
   const sockets = new WebSocketServer({
     noServer: true,

@@ -94,6 +94,6 @@ function run(
   rootValue: JsonRecord,
 ) {
   const result = execute({ schema, fieldResolver, document, rootValue, variableValues: variables });
-  // `execute` returns a promise only if a resolver does, which those of subscriptions never do.
+  // `execute` returns a promise only if a resolver returns one. Here, none does.
   return result as Exclude<typeof result, Promise<unknown>>;
 }

@@ -105,5 +105,5 @@ export function keepTo(world: { contract: Contract; sparse?: Sparse }): RequestH
   };
 }
 
-/** The contract's rule for the call that this response answers. */
+/** What `keepTo` has stored for this response: the contract's rule for the call, and `sparse`. */
 export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; sparse?: Sparse };

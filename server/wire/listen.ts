@@ -15,7 +15,7 @@ export async function listen(server: Server, port: number): Promise<number> {
   return (server.address() as AddressInfo).port;
 }
 
-/** Finds out whether `listen` can open a port, frees it again, and returns it. */
+/** Opens a port, frees it again, and returns it. Rejects if the port can't be opened. */
 export async function tryPort(port: number): Promise<number> {
   const probe = createServer();
   const opened = await listen(probe, port);

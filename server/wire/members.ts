@@ -52,7 +52,10 @@ export interface Fault {
   name: string;
 }
 
-/** The members that a body or a query may not have, and those that it lacks. */
+/**
+ * What is wrong with a body or a query: members that its contract doesn't name, and necessary
+ * members that are missing.
+ */
 export function faultsIn(members: Members, value: unknown): Fault[] {
   if (Array.isArray(value)) return value.flatMap((one) => faultsIn(members, one));
   if (!isRecord(value)) return [];
@@ -88,7 +91,7 @@ export function agreedPart(members: Members, value: unknown, sparse?: Sparse): u
     const form = sparse === 'gaps' && member.isNumeric ? inOtherForm(inside) : inside;
     return [[name, member.members ? agreedPart(member.members, form, sparse) : form]];
   });
-  // Some services send an empty table as an empty list, or as null.
+  // If a record that may have any names (`*`) is empty, some services send [] or null instead.
   const isEmptyTable = !kept.length && members.some(({ name }) => name === '*');
   if (sparse && isEmptyTable) return sparse === 'gaps' ? [] : null;
   const open = members.filter(({ name, mark }) => sparse === 'nulls' && mark && name !== '*');

@@ -8,8 +8,8 @@ export interface PlannedFailure {
   body?: unknown;
   delayMs: number;
   /**
-   * With true, the connection breaks at once. With "after", it breaks when the service has done its
-   * work.
+   * With true, the connection breaks before the service does anything. With "after", it breaks when
+   * the service has done its work.
    */
   drop: boolean | 'after';
 }
@@ -44,7 +44,7 @@ export class PlannedFailures {
     return plan;
   }
 
-  /** Resolves after the plan's delay, with false if the backend was reset meanwhile. */
+  /** Resolves with true after the plan's delay, or with false as soon as the backend is reset. */
   delay(plan: PlannedFailure): Promise<boolean> {
     if (!plan.delayMs) return Promise.resolve(true);
     return new Promise((resolve) => {

@@ -7,8 +7,9 @@ import { invalidRequest } from './refusal';
 import { isSealed, open } from './sealing';
 
 /**
- * An answer that no browser accepts, because it tells two lengths. If nothing came at all, the
- * browser would repeat the call by itself, and the app would see no failure.
+ * Sent when a planned failure breaks the connection (`drop`). No browser accepts this answer,
+ * because it tells two lengths. If nothing came at all, the browser would repeat the call by
+ * itself, and the app would see no failure.
  */
 const BROKEN_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
 

@@ -82,7 +82,10 @@ export class Tokens {
       if (!isThere(userId)) this.refresh.delete(token);
   }
 
-  /** All tokens, for `takeOver` of the backend that replaces this one when its code changes. */
+  /**
+   * All tokens. When the backend's code changes, a new backend replaces this one, and gets them
+   * through `takeOver`.
+   */
   handOver() {
     return { access: this.access, refresh: this.refresh };
   }

@@ -12,8 +12,8 @@ import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
 /**
- * The failure, and where it happened. The prompt shows a code with the first letters of `area` and
- * `operation`, which viewers can read out. `layout` 2 is the look of the sign-in's prompts.
+ * The failure, and where it happened. From `area` and `operation`, the prompt makes a code that
+ * viewers can tell the support. `layout` 2 is the look of the sign-in's prompts.
  */
 export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];
 

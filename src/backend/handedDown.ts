@@ -9,14 +9,20 @@ interface HandedDown {
   oweLogin: () => Thunk<void>;
   /** Resolves when the viewer has accepted the latest terms and has new tokens. */
   revalidateTerms: () => Promise<void>;
-  /** Stores on the device what these actions will change, and only then dispatches them. */
+  /**
+   * Stores on the device what these actions will change, and then dispatches them, even if storing
+   * fails or takes too long. Without actions, stores what has changed so far.
+   */
   dispatchKept: (...actions: Action[]) => Promise<void>;
   /**
    * Stores renewed tokens on the device, in a row of their own. In the row with the viewer's other
    * data, another tab could replace them with older tokens.
    */
   keepTokens: (tokens: TokenRecord) => Promise<unknown>;
-  /** The tokens that are on the device for a user. Another tab may have stored them. */
+  /**
+   * The pairs of tokens that are on the device for a user: from the latest renewal, and from the
+   * user's record. Another tab may have stored newer tokens than this tab has.
+   */
   storedTokens: (userId?: string) => Promise<Partial<TokenPair>[]>;
 }
 

@@ -58,8 +58,8 @@ const fetchLang =
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    // If the device has the texts already (`copy`), the downloaded ones aren't used. Otherwise
-    // store them. If the device is full, the app has them only until it ends.
+    // Without a `copy`, the device lacks this version of the texts, so store them. If the device is
+    // full, the app has them only until it ends.
     if (!copy) await files.write(copyOf(locale), JSON.stringify(translation)).catch(() => {});
     dispatch(updateLangs(entry));
     replaceLanguage(locale, copy ?? translation);

@@ -9,8 +9,8 @@ let locale = 'sv';
 
 /**
  * Sets the language in which dates are written. `short` is its code in the list of languages. For
- * "ss", which the local backend doesn't list, dates are written in Swedish: a device may not know
- * this code, and would take its own language.
+ * the code "ss", dates are written in Swedish: a device that doesn't know this code would write
+ * them in the device's own language.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;

@@ -60,7 +60,9 @@ export interface Remaining {
   m: number;
 }
 
-/** If `instant` isn't a number, `fromMillis` would throw. So this returns a duration of `NaN`. */
+/**
+ * If `instant` isn't a number, this returns a duration of `NaN`, because `fromMillis` would throw.
+ */
 const untilSeconds = (instant: number) =>
   Number.isFinite(instant)
     ? Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() })

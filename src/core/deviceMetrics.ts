@@ -24,7 +24,7 @@ export function inColumn({ x, y }: { x: number; y: number }) {
 
 export const isPhone = !facts.isTablet;
 
-/** Whether a system is too old to animate the vote heart. */
+/** Whether a system may be too old to animate the vote heart. */
 export function isOldSystem(os: string, name: string, version: string): boolean {
   const [major = 0, minor = 0] = version.split('.').map(Number);
   if (os === 'web') return false;
@@ -66,7 +66,10 @@ export function fitsRoom(): boolean {
   return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
 }
 
-/** Whether the phone is high enough for the usual designs. @public For any feature. */
+/**
+ * Whether the screen is high enough for the usual designs.
+ * @public No screen uses it today.
+ */
 export const normalHeight = height >= (isPhone ? 490 : 610);
 
 /** A size from the design, made smaller for a narrower screen, but never less than half. */
@@ -81,7 +84,10 @@ export const rel = (size: number): number => fitted(size, width);
  * lower end.
  */
 export const navigationHeight = isPhone ? 86 : 126;
-/** A page ends this far above the system's lower bar. The navigation bar is higher than this. */
+/**
+ * A page ends this far above the system's lower bar. The navigation bar is taller than this space,
+ * so it covers the page's lower end.
+ */
 export const navigationMargin = rel(61);
 
 /** A page with the navigation bar ends this far above the lower edge of the screen. */

@@ -84,10 +84,10 @@ export const numeric = knowing(
   Number.isFinite,
 );
 
-/** For ids, which some services send as numbers. Both 3 and "3" become "3". */
+/** A text. Some services send a number instead, as for ids. Both 3 and "3" become "3". */
 export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
 
-/** When something has happened, in milliseconds. The services write it in several forms. */
+/** A time, in milliseconds. Services may also send it in seconds or as a date. */
 export const instant = knowing(
   pipe(
     numberOrText,

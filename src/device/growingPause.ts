@@ -7,8 +7,8 @@ export interface Pace {
 }
 
 /**
- * The pause after the last of some failures in a row, in milliseconds. It differs from device to
- * device: if all devices asked at once, a service that is down would never get up.
+ * The pause after this many failures in a row, in milliseconds. It is partly random: if all devices
+ * asked at once, a service that is down would never get up.
  */
 export const growingPause = (
   failures: number,

@@ -34,8 +34,7 @@ export function Root({ children, onNear }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
-  // While nobody is signed in, don't load the code of `children`: the sign-in screen is needed
-  // first.
+  // While nobody is signed in, the code of `children` can wait: the sign-in screen comes first.
   useEffect(() => {
     if (isSignedIn) onNear();
   }, [isSignedIn, onNear]);

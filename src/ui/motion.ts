@@ -48,7 +48,7 @@ export const forAWhile = ({ after = 0, fadeIn, stay, fadeOut }: Showing): number
     withDelay(stay, withTiming(0, { duration: fadeOut })),
   );
 
-/** The keyframes of an ornament. If the phone asks for less motion, it stays at the first one. */
+/** The keyframes of an ornament. If the phone asks for less motion, the ornament stands still. */
 export const drifting = (frames: CSSAnimationProperties): CSSAnimationProperties => ({
   ...frames,
   animationPlayState: hasLessMotion ? 'paused' : 'running',

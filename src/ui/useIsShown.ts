@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/** For a handler with an `await`: returns whether its view is still mounted. */
+/**
+ * Returns a function that tells whether the view is still mounted. Call it in a handler, after an
+ * `await`.
+ */
 export function useIsShown(): () => boolean {
   const isShown = useRef(true);
   useEffect(() => {

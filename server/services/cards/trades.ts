@@ -24,7 +24,10 @@ export interface Trade extends Copies {
   state: 'waiting' | 'accepted' | 'returned';
 }
 
-/** The trades by id, the oldest first. Answered ones stay, so that nobody can answer them again. */
+/**
+ * The trades by id, the oldest first. Answered trades stay, because `acceptTrades` refuses a second
+ * answer to them, and `openTrade` counts all trades to make a new id.
+ */
 const tradesIn = records('trades', () => new Map<string, Trade>());
 
 const isPositive = (value: unknown): value is number => count.is(value) && value !== 0;

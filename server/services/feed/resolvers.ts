@@ -18,7 +18,7 @@ import {
 
 const PAGE = 100;
 
-/** The types of posts that tell what a viewer has done. All other posts are the contest's own. */
+/** The types of posts that a viewer's app may create. */
 const USER_POSTS = ['VOTE', 'TROPHY', 'CHECKIN'];
 
 const page = (world: World, viewer: Viewer | null, posts: Post[], limit?: number | null) => ({

@@ -81,9 +81,7 @@ export const groupsIn = records('groups', (world): Group[] => {
 
 export const limitsIn = records('groupLimits', () => ({ ...limits }));
 
-/**
- * Whether the app has made the viewer's member record. Before that, `GROUPgetMember` gives null.
- */
+/** Whether the viewer has a member record. Without one, `GROUPgetMember` gives null. */
 export const memberRecord = viewerRecords('members', () => ({ isKnown: false }));
 
 export const findGroup = (world: World, groupId: unknown): Group | undefined =>

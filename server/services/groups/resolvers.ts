@@ -18,8 +18,8 @@ import {
 import { membershipId, toldGroup, toldMember, toldMembership } from './told';
 
 /**
- * Finds a membership by its id. One that doesn't exist gives the same error as somebody else's, so
- * that nobody can find out who is in which group.
+ * Finds a membership by its id. If there is none, this throws the same error as the callers do for
+ * a membership that the viewer may not change. So nobody can find out who is in which group.
  */
 function membershipBy(world: World, id: string, field: string): [Group, Membership] {
   for (const group of groupsIn(world)) {

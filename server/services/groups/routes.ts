@@ -92,12 +92,13 @@ const updategroup: Order = (world, viewer, body) => {
 
 /**
  * Deletes a group. Its owner must know who would lose the chat. So the call must name everybody in
- * `listedMembers`, the list that the app gets. It is refused if somebody was invited or has joined
- * since the app read that list.
+ * `listedMembers`, the list that the app gets.
  */
 const deletegroup: Order = (world, viewer, body) => {
   const group = ownedGroup(world, viewer, body.groupId);
   const named = Array.isArray(body.members) ? body.members.filter(isRecord) : [];
+  // An owner who names a member as only invited (PENDING) doesn't know yet that this member has
+  // joined.
   const isNamed = (row: Membership) =>
     named.some(
       ({ memberId, role }) => memberId === row.userId && (role !== 'PENDING' || !isMember(row)),

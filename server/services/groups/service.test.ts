@@ -15,8 +15,8 @@ const update = (id: string, change: string) =>
 const remove = (id: string) => `mutation { GROUPdeleteGroupMember(input: {id: "${id}"}) { id } }`;
 
 /**
- * Reads all groups as Lo, who is a member of each or invited. Reads the parties as Vera: Lo doesn't
- * get those of "finalen", where she is only invited.
+ * Reads the groups as Lo. Reads the watch parties as Vera, because Lo is only invited to "finalen",
+ * and so doesn't get its parties.
  */
 async function everything() {
   const groups = ['soffan', 'koren', 'gatan', 'finalen'].map(

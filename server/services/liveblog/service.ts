@@ -7,7 +7,7 @@ import { withHeaders } from '../../wire/contract';
 
 const isFilled = (value: unknown) => typeof value === 'string' && !!value.trim();
 
-/** Takes the viewers' questions. Nobody reads them, but they are in the log. */
+/** Takes the viewers' questions. Nobody answers them, but `GET /control/log` shows them. */
 export const liveblog: Service = {
   calls: withHeaders(
     'Authorization, Content-Type, Cache-Control, Pragma, Expires, X-Custom-user-agent',

@@ -60,7 +60,7 @@ export function nextMove(game: Game): { round: number; player: string } | undefi
   return undefined;
 }
 
-/** Whether somebody has let the time for a move pass. */
+/** Whether the next move is overdue. */
 const isLapsed = (game: Game) => !!nextMove(game) && Date.now() - game.movedAt > MOVE_TIME;
 
 export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game) && !isLapsed(game);
@@ -78,9 +78,9 @@ export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
 };
 
 /**
- * The winner, or `undefined` while the game goes on. A player who lets the time for a move pass has
- * lost. In a finished game, the player with more points wins. With equal points the faster player
- * wins, and with equal times the challenger.
+ * The winner, or `undefined` while a player still has time for the next move. A player who doesn't
+ * move in time has lost. In a finished game, the player with more points wins. With equal points
+ * the faster player wins, and with equal times the challenger.
  */
 export function winnerOf(game: Game): string | undefined {
   const due = nextMove(game)?.player;

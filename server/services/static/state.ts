@@ -14,7 +14,7 @@ const announcedBy: Record<string, string> = {
   results: 'rv',
 };
 
-/** What a director has set by hand in the state file, except `c` and `n`: the show keeps those. */
+/** What a director has set by hand in the state file. `c` and `n` are in `world.show` instead. */
 const setByHand = records('stateSetByHand', (): JsonRecord => ({}));
 
 /** What is on air, and the versions of the other files, by which the app sees what is new. */

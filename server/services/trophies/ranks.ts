@@ -29,7 +29,7 @@ const scoreOf = (contest: Viewer['contest']): number =>
 export const ranks: GraphqlShare = {
   schema,
   own: {
-    // A viewer without points gets null, as from a service that has no record of them yet.
+    // The app must cope with viewers who have no rank yet. So a viewer without points gets null.
     RANKgetRank: (_, { userId, contest }) =>
       scoreOf(contest) ? { userId, rank: contest?.rank } : null,
   },

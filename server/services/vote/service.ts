@@ -19,7 +19,7 @@ interface Vote {
 
 /**
  * The only type of vote that this service takes. `keepVote` limits each type by itself, so with a
- * second type, a viewer could give a song more than `MOST_HEARTS`.
+ * second type, a viewer could give a song more than `MOST_HEARTS` in a round.
  */
 const HEART = 'v';
 
@@ -83,7 +83,10 @@ function currentVotes(world: World, viewer: Viewer) {
 
 const refusal = (type: string) => new Refusal(400, type);
 
-/** Votes must come from the device of the last login, and name a verified account of the viewer. */
+/**
+ * Votes must come from the device of the last login, and name a verified account of the viewer. An
+ * e-mail address isn't enough.
+ */
 function checkSender(viewer: Viewer, body: JsonRecord) {
   checkDevice(viewer, body);
   const isNamed = viewer.accounts.some(

@@ -1,7 +1,7 @@
 import type { SongTexts } from '../../contest/seasonFiles';
 
 /**
- * A text about each artist, and the lyrics of their song, by the artist's id. The last artist has
+ * A text about each artist, and the lyrics of their song, by the artist's id. Artist 35 has
  * neither.
  */
 export const songs4: Record<number, SongTexts> = {

@@ -167,8 +167,9 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
 const BESIDE = /\/token\/|\.zip$|checktrade/;
 
 /**
- * The services in one text fail together. `palvo` and `friends` are in different texts: the app
- * asks `friends` only after an answer of `palvo`. If both failed, it would never ask `friends`.
+ * The services in one line fail together. `palvo` and `friends` are in different lines, because the
+ * app calls `/friends/get` only after an answer of `palvo`. If both failed, that call would be made
+ * only when both work again, and no test would let it fail.
  */
 const SERVICES = [
   'static i18n',
@@ -189,9 +190,11 @@ const JUDGED: Record<string, string[]> = {
   // with its error code, or with `false` if it has none, as here.
   'login account vote: another device': [
     'a prompt shows: false',
+    // To the app, a refused ping means that the viewer is abroad. So it doesn't repeat the ping.
     '/vote/ping is missing',
     '/vote/set is missing',
   ],
+  // An answer with an unknown code refuses the ping too.
   'login account vote: an unknown code': ['/vote/ping is missing'],
   // These calls change something. If the status of the answer says that they have succeeded, the
   // app doesn't repeat them, even if the answer is empty. So `faultsAfter` reports them as missing.

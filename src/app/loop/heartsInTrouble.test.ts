@@ -16,8 +16,9 @@ import { pass } from '../testing/waiting';
 import { startMainLoop } from './mainLoop';
 
 /*
- * The test plays 40 evenings with two minutes of voting each. The vote service fails in every way
- * until shortly before the end. The evenings differ by chance, but are the same in every run.
+ * The test plays 40 evenings with two minutes of voting each. Until shortly before the voting ends,
+ * chance decides for each call whether the vote service works, or how it fails. The evenings
+ * differ, but are the same in every run.
  */
 
 jest.mock('@/rewards/state/achievements', () => ({

@@ -151,8 +151,9 @@ async function faultsOf(services: string, answer: () => Promise<Response>) {
 }
 
 /**
- * The services in one line fail together. `palvo` and `friends` are in different lines: the app
- * asks `friends` only after an answer of `palvo`. If both failed, it would never ask `friends`.
+ * The services in one line fail together. `palvo` and `friends` are in different lines, because the
+ * app calls `/friends/get` only after an answer of `palvo`. If both failed, that call would never
+ * be made, and so not be tested.
  */
 const SERVICES = [
   'graphql cards',

@@ -195,9 +195,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   // The stored state may be old, after a long sign-in or from an earlier run. If its planned change
   // is overdue, make it now.
   followPlan();
-  // An earlier run may have left hearts in the pipe, and newer ones in the queue. It may also have
-  // sent the newer ones, and ended before the device had stored that. The service mustn't get an
-  // older total for a song after a newer one, so let the first call have both.
+  // An earlier run may have left hearts in the pipe, and newer ones in the queue. The service may
+  // know the newer ones already, if that run ended before it could store that they were sent. The
+  // service mustn't get an older total for a song after a newer one, so put both into one call.
   hearts.move();
   // `update` starts the loop when one of `inputsOf` changes. If none does, start the loop after ten
   // seconds.

@@ -17,9 +17,8 @@ const upTo = playChance();
 const refusal = { type: 'NOPE', errors: [{ errorType: 'Nope' }] };
 
 /**
- * Ways to fail. Each lasts five seconds, and up to as many more as its number says. Refusals end
- * soon: after many of them the app hardly asks again, and the screens would load too late for this
- * test.
+ * Ways to fail, and about how many seconds each lasts at most. Refusals end soon: after many of
+ * them the app hardly asks again, and the screens would load too late for this test.
  */
 const WAYS: [string, number, () => Answer | Promise<Answer>][] = [
   ['hangs', 150, () => new Promise(() => {})],

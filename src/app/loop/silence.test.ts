@@ -26,7 +26,8 @@ let stop: () => void;
 
 /**
  * Starts the real main loop. `answers` has what the services answer, by the last word of the path.
- * `slot`, from 0 to 1, stands in for chance when the phone chooses the seconds of its calls.
+ * `slot`, from 0 to 1, replaces the random number by which the main loop chooses the seconds of its
+ * calls.
  */
 function start(answers: Record<string, Answer>, slot = 0.7) {
   const wordOf = (url: string) => url.split('/').at(-1)!;
@@ -184,9 +185,10 @@ test('in the minute after an end they leave as often, as long as the service tak
 });
 
 /**
- * Gives one heart at each time in `gifts`, in seconds before a planned change. The result has times
- * in seconds after the change: `left` lists when calls with hearts were sent, and `taken` is when
- * the service had taken all hearts.
+ * Gives one heart at each time in `gifts`, in seconds before a planned change. The vote service
+ * needs `takes` seconds for each answer. In the result, `left` lists when calls with hearts were
+ * sent, and `taken` is when the service had taken all hearts. These times are in seconds after the
+ * change, and negative before it.
  */
 async function giveBefore(change: object, gifts: number[], slot: number, takes = 0.1) {
   const end = Date.now() + 90_000;

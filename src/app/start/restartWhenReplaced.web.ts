@@ -30,7 +30,7 @@ function isCalm(): boolean {
   // Below a prompt that can't be closed and has no button, the viewer can do nothing anyway.
   if (prompt && !prompt.closeable && !prompt.children) return true;
   const path = getHistory().location?.pathname ?? '';
-  // The live TV covers the voting page, so nobody votes there meanwhile.
+  // While the live TV is open (`chatoverlay`), it covers the voting page, so nobody votes there.
   const isPlaying = isTimed(path) && !(chatoverlay && path.startsWith('/vote'));
   return !isPlaying && !hasTypedText() && !areHandsFull();
 }

@@ -51,8 +51,8 @@ export function restartWhenResized(persistence: Persistence): () => void {
     () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
     // In the installed app, any new size counts. In a browser, a keyboard changes the height, so
-    // only a new width counts, and only on a tablet, where the app always fills the window.
-    // Elsewhere `columnIn` decides how wide the app is.
+    // only a new width counts, and only on a tablet. On phones and computers, the app usually keeps
+    // its width there (`columnIn`).
     column.subscribe(() => {
       const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
       if (mayDiffer && Date.now() - begun > START) fit();

@@ -48,7 +48,7 @@ async function goTo(season: 5 | 6) {
   await dispatch(STATIC_getState());
 }
 
-/** What a viewer sees of competition 1. */
+/** What the store has about competition 1, and about Lo's hearts and prediction. */
 const shown = () => ({
   artist: getCompetition(getState().lineup, getState().app.state, 1).entries?.[0].contestant
     ?.artist_name,

@@ -113,11 +113,10 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // If the list of themes hasn't changed, `verifyThemes` downloads its pictures again if one is
-  // missing. If the list is new, `getThemes` downloads the pictures anyway. If the state wasn't
-  // read in time, the list may be new too. In these two cases, only look up where the stored
-  // pictures are.
+  // The list of themes hasn't changed. Download its pictures again if one is missing.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
+  // The list is new, or the state hasn't told yet whether it is. `getThemes` downloads the pictures
+  // of a new list, so only look up where the stored pictures are.
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
   showStep(dispatch, 5, 500);

@@ -98,7 +98,10 @@ async function alone<Result>(
 
 const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 
-/** Only the latest call counts: the viewer may have switched a VPN off since an earlier one. */
+/**
+ * Several calls may ask at the same time whether the viewer is abroad. The answer to an older call
+ * mustn't replace that to a newer one: the viewer may have switched a VPN off in between.
+ */
 const pings = createTurns();
 
 /** Whether the last call didn't tell where the viewer is. Then `repeatLostPing` asks again. */

@@ -1,7 +1,7 @@
 import { initialLocale } from '@/core/texts/localeSlice';
 import { membersOf } from '@/core/values/failures';
 
-/** A stored state by slices, in the shape of the version that has written it. */
+/** A stored state by slices, in the shape of any version. */
 export type StoredRecord = Record<string, unknown>;
 type Migration = (record: StoredRecord) => StoredRecord;
 

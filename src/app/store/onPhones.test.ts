@@ -225,7 +225,7 @@ describe('after an update from an older release', () => {
       app: {
         deviceID: 'old-device',
         settingsVersion: 7,
-        // Older releases stored this published file as it came, with null for what is missing.
+        // Older releases stored the contest's state unchecked, so some values may be null.
         state: {
           current: { seasonId: 9, votingClosed: null, availPredictions: [1, null] },
           next: {},
@@ -296,8 +296,8 @@ describe('after an update from an older release', () => {
     playedFiles.isFull = false;
     const second = await start();
     isVeras(second);
-    // From here on the storage of the older release doesn't answer, so the record in it can't be
-    // deleted before the next `start` ends the app.
+    // From here on the storage of the older release doesn't answer. So `second` can't delete the
+    // record in it.
     playedOlderStore.pause = new Promise(() => {});
     await signIn(second, 'otto');
     const third = await start();

@@ -84,8 +84,8 @@ export interface Persistence {
   /** Writes all changes without delay. Resolves when they are on the device, or if that fails. */
   flush(): Promise<void>;
   /**
-   * Stores on the device what these actions will change, and only then dispatches them. They are
-   * also dispatched if storing fails or takes too long.
+   * Stores on the device what these actions will change, and then dispatches them, even if storing
+   * fails or takes too long. Without actions, stores what has changed so far.
    */
   dispatchKept(...actions: Action[]): Promise<void>;
   /**
@@ -153,7 +153,8 @@ export function startPersistence(store: AppStore): Persistence {
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
     if (hadViewer && !hasViewer(state)) {
-      // The viewer has signed out, so delete copies of damaged rows that may have tokens.
+      // The viewer has signed out, so delete the rows that may still have their tokens: copies of
+      // damaged rows, and the row of the latest renewal.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
       rows[RENEWED] = null;
     }
@@ -173,8 +174,8 @@ export function startPersistence(store: AppStore): Persistence {
     hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
-    // Anybody could read the tokens in an older version's record, so delete it. If that fails, the
-    // next start tries again.
+    // The record of an older version has the tokens without encryption, so delete it. If that
+    // fails, the next start tries again.
     if (!hasWritten) olderRecord.remove().catch(() => undefined);
     hasWritten = true;
   }

@@ -19,9 +19,9 @@ const reduceSlices = combineReducers(slices);
 const LONGEST_MISTAKE = 24 * 60 * 60_000;
 
 /**
- * Changes to season `id`. Songs of two seasons may have the same ids, so the hearts and predictions
- * of the old season move to `season.before`. After a mistake (`LONGEST_MISTAKE`), those of season
- * `id` are still there, and come back.
+ * Switches the store to season `id`. Songs of two seasons may have the same ids, so the hearts and
+ * predictions of the old season move to `season.before`. After a mistake (`LONGEST_MISTAKE`),
+ * `season.before` still has those of season `id`, and they come back.
  */
 function inSeason(state: RootState, id: number): RootState {
   const { season, votes, predictions } = state;

@@ -37,8 +37,8 @@ export interface Found {
    */
   current: string[];
   /**
-   * Copies of damaged rows. Write them together with the first changes, which may overwrite the
-   * damaged rows themselves.
+   * Changes that keep stored data, such as damaged rows, under other keys (`copyOf`). The next
+   * write must make these changes, because it may use the old keys for new rows.
    */
   aside: Changes;
   /** How many times in a row the app has crashed before this start. */
@@ -168,8 +168,8 @@ export async function readRecord(): Promise<Found | null> {
     : await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
   const crashes = Number(rows[CRASHES]) || 0;
   if (crashes >= TOO_MANY_CRASHES) {
-    // The record of an older version (`isPlain`) has the tokens without encryption, so keep no copy
-    // of it.
+    // The row of an older version (`isPlain`) has the tokens without encryption, so don't copy that
+    // row. Set aside only the row `CRASHES`, so that the count begins anew.
     const aside = { ...found.aside, ...setAside(rows, isPlain ? [CRASHES] : undefined) };
     return { record: readEach(found.record, vitalPart), current: [], aside };
   }
@@ -188,7 +188,10 @@ export const RENEWED = 'renewed';
 export const keepTokens = async (tokens: TokenRecord): Promise<unknown> =>
   storage.write({ [RENEWED]: await vault.seal(JSON.stringify(tokens)) });
 
-/** The tokens that are on the device for a user. Another tab may have stored them. */
+/**
+ * The pairs of tokens that are on the device for a user, in the row `RENEWED` and in that of the
+ * slice `user`. Another tab may have stored newer tokens than this tab has.
+ */
 export async function storedTokens(userId = ''): Promise<Partial<TokenPair>[]> {
   const read = async (key: string) => {
     const { [key]: row } = await storage.read(key);

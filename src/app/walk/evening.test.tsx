@@ -149,7 +149,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.open('/vote');
     await app.givesHeart();
     await until('a heart arrives', async () => (await hearts()) === 1);
-    // The next heart is still being sent when the phone is locked.
+    // Lock the phone right after the next heart. That heart must arrive all the same.
     await app.givesHeart();
     changeLife('background');
     await pause(1000);

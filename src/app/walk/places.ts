@@ -13,7 +13,6 @@ const EXAMPLES: Record<string, string | undefined> = {
  * with a value that makes a screen look different.
  */
 const MORE: string[] = [
-  // Add one line for each path, such as '/groups/7/chat'.
   '/account/Groups',
   '/groups/create',
   '/groups/templates',
@@ -36,8 +35,8 @@ const MORE: string[] = [
 ];
 
 /**
- * On Android, the walk opens these pages one after the other. Then the back button must lead back
- * through all of them.
+ * Tests open these pages one after the other. Then the back button must lead back through all of
+ * them.
  */
 export const TEN_PAGES = [
   '/gamestate',

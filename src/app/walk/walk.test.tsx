@@ -204,7 +204,8 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       }
     }
 
-    // The path of a past season's artist doesn't open the page by itself, so press the artist.
+    // The page of a past season's artist needs data that only a press on the artist passes on. So
+    // press the artist.
     await open('/gamestate/4');
     fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
     await screen.findByText('Låttext', {}, PATIENCE);

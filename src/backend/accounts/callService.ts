@@ -17,7 +17,10 @@ export function bearerOf({ accessToken = storedUser().accessToken }: Partial<Use
 
 const bases: Partial<Record<Service, string>> = {};
 
-/** The address of a service is read from the settings only once, at its first call. */
+/**
+ * Returns the full address of a call. The service's own address comes from the settings, and stays
+ * as it was at the first call.
+ */
 export function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];

@@ -31,8 +31,8 @@ const using =
     const call = () => callService('palvo', path, options);
     const answer = await call().catch(async (failure) => {
       if (failureCode(failure) !== 'NOT_FOUND') throw failure;
-      // Somebody without a profile gets one. If that fails, go on: another call may have made it
-      // already.
+      // Perhaps the user has no profile yet. So make one, and repeat the call. If making it fails,
+      // go on all the same: another call may have made it already.
       const profile = { method: 'PUT', headers };
       await callService('palvo', UAEndPoints.profile, profile).catch(() => undefined);
       return call();

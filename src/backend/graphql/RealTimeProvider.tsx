@@ -17,7 +17,10 @@ export function useGraphqlClient(): GraphqlClient {
   return client;
 }
 
-/** Draws its children only while somebody is signed in, and not during lockdown. */
+/**
+ * Gives its children the GraphQL client of the signed-in user. While nobody is signed in, and
+ * during lockdown, the children aren't drawn. With each new token, they are mounted anew.
+ */
 export function RealTimeProvider({ children }: { children: ReactNode }) {
   const token = useAppSelector(liveToken);
   const [client, setClient] = useState(getClient);

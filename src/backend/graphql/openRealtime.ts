@@ -12,7 +12,7 @@ import { failureOf, serviceErrors } from './serviceErrors';
 export interface Listener<Data = unknown> {
   /** An event that can't be read is skipped. */
   next(data: Data): void;
-  /** Called when the subscription works again after a gap. Load then what was missed. */
+  /** Called when the subscription works again after a gap. Then load what was missed. */
   back?: () => void;
   /**
    * If true, `back` is also called when the subscription starts for the first time. Set it if
@@ -48,8 +48,8 @@ const CONNECT_TIME = 15_000;
  */
 const PACE = { first: 100, steady: 30_000 };
 /**
- * The service may close all sockets at once. So each phone waits for a random part of ten seconds
- * before it connects again.
+ * The service may close all sockets at once. So each phone waits for a random time before it
+ * connects again, at first up to ten seconds.
  */
 const SOCKET_PACE = { ...PACE, first: 10_000, spread: 1 };
 /**
@@ -64,8 +64,8 @@ const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)))
 const SOCKET = 'socket';
 
 /**
- * Subscribes to live events. All subscriptions with the same token share one socket, which is open
- * only while there are any.
+ * Returns `subscribe`, which subscribes to live events. All its subscriptions share one socket,
+ * which is open only while there are any.
  */
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();

@@ -114,7 +114,7 @@ async function answerTo(call: Call): Promise<Answer> {
   }
 }
 
-/** The queries on their way, by viewer, token and content. */
+/** The queries that have no answer yet, by viewer, token and content. */
 const asking = new Map<string, { call: Call; answer: Promise<Answer> }>();
 
 function begin(key: string, call: Call) {
@@ -132,10 +132,11 @@ function begin(key: string, call: Call) {
 }
 
 /**
- * If several screens send the same query, they share one call, so that they don't flood a service
- * in trouble. But if a call was sent before a screen asked, its answer may lack what the viewer has
- * just changed. So that screen needs a later call. While the service is in trouble, the later call
- * begins only when the earlier one has ended.
+ * Gets the answer to a query. After a failure, and while the service is in trouble, equal queries
+ * share one call, so that they don't flood the service.
+ *
+ * An answer counts only if its try began after this function was called. An earlier answer may lack
+ * what the viewer has just changed.
  */
 async function sharedAnswerTo(call: Call): Promise<Answer> {
   const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);

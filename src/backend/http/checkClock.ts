@@ -19,7 +19,8 @@ function timeOf(date: string): number {
 
 /**
  * For each service: by how much the date of its last answer differed from the time that the app
- * expected. A service's own clock may always be wrong, so only a change of this difference matters.
+ * expected. A service's own clock may be wrong all the time, so only a change of this difference
+ * matters.
  */
 const known = new Map<Service, number>();
 

@@ -369,9 +369,9 @@ test.each([
     expect(failed).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(200);
     expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
-    // The first renewal is still under way, and has used up the old refresh token. Another renewal
-    // with that token would sign the viewer out. So this call must wait for the first renewal to
-    // end.
+    // The first renewal is still under way, and the service may have used up the old refresh token.
+    // Another renewal with that token could then sign the viewer out. So this call must wait for
+    // the first renewal to end.
     const call = get('friends', 'get');
     await jest.advanceTimersByTimeAsync(800);
     expect(sent.filter(isRenewal)).toHaveLength(1);

@@ -48,8 +48,8 @@ export const isForScreen = ({
 }: SendOptions = {}) => isSo;
 
 /**
- * An answer that breaks off on its way can arrive as a success with an empty body. So for a call
- * that reads something, an empty body is a failure. The answer to a change may be empty: its status
+ * An answer that breaks off on its way can arrive as a success with an empty body. So if a screen
+ * needs the answer, an empty body is a failure. The answer to a change may be empty: its status
  * says enough.
  */
 function assertWhole({ status, text }: Reply, options?: SendOptions): void {

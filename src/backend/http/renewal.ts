@@ -104,7 +104,10 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
 export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
   withPatience(renewPair(user));
 
-/** Renews the stored user's tokens, and signs the user out if the service refuses. */
+/**
+ * Renews the tokens of `user`, by default those of the stored user. If the service refuses, signs
+ * the user out, unless they are still signing in.
+ */
 export const refreshToken = (user?: Partial<UserRecord>): Promise<string> =>
   withPatience(renewOrSignOut(user));
 

@@ -16,8 +16,8 @@ type Id = string | number;
 type User = Partial<UserRecord>;
 
 /**
- * For the state file and the ping. The app asks for them again within seconds, so it gives up a
- * slow call early.
+ * For the state file and the ping. The app repeats these calls by itself, so it gives up a slow one
+ * early.
  */
 const BRIEFLY = { limit: 10_000, isForScreen: false };
 
@@ -87,8 +87,8 @@ export const submitCheckJuryLock = ask('account', 'checkjurylock');
 export const submitBirthYear = submit('account', 'birthdate');
 export const submitProfileData = submit('account', 'set-profiledata');
 /**
- * @public Subscribes to push topics alone. Today `submitSnsRegister` sends them with the phone's
- * token.
+ * @public Subscribes to push topics without the phone's token. Today `submitSnsRegister` sends both
+ * together.
  */
 export const submitSubscribeToTopics = submit('account', 'subscribe');
 /** @public See `submitSubscribeToTopics`. */

@@ -75,8 +75,8 @@ function isCutOff(text: string): boolean {
 }
 
 /**
- * Every call of the app goes through here. A call that takes too long is aborted, and counts as a
- * call without an answer. So does a call whose answer breaks off in the middle.
+ * Makes a call. If it takes too long, it is aborted, and counts as a call without an answer. So
+ * does a call whose answer breaks off in the middle.
  */
 export const send = (
   url: string,

@@ -18,8 +18,8 @@ const PATIENCE = 5 * 60_000;
 let toldAt = -Infinity;
 
 /**
- * On a bad network, single calls get lost. If this many in a row get no answer, the service is
- * down, and the queue rests (`isQuiet`).
+ * A bad network loses single calls. So the queue rests (`isQuiet`) only after this many calls in a
+ * row without an answer.
  */
 const MOST_SILENCES = 4;
 

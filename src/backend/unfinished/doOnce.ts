@@ -74,10 +74,11 @@ const begin =
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
- * For a change that must not be made twice. If only the answer to a call is lost, the viewer sees a
- * failure, and presses again, perhaps after a restart. So the device remembers the change until the
- * service has confirmed or refused it. At the next press, the app first asks the service whether it
- * has made the change. While a call is still on its way, another press sends nothing.
+ * For a change that must not be made twice. A call may seem to fail although the service has made
+ * the change. If the viewer then presses again within a day, perhaps after a restart, the app first
+ * asks the service whether it has made the change. For this, the device remembers the change until
+ * the service has confirmed or refused it. While a call is still on its way, another press sends
+ * nothing.
  */
 export const doOnce =
   <Before, Done>(name: string, change: Change<Before, Done>): Thunk<Promise<Done | undefined>> =>

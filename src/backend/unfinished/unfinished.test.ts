@@ -60,7 +60,7 @@ describe('a change whose answer is lost, and that is wished again', () => {
     meanwhile();
     expect(await wish()).toBe(outcome);
     expect(made).toEqual(all);
-    // The first change is confirmed, so the same call now asks for a second change.
+    // The latest change is confirmed, so the same call now asks for a new one.
     expect(await wish()).toBe('made');
   });
 });

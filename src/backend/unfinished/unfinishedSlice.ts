@@ -48,8 +48,7 @@ export const itemQueued = action<Own & { item: unknown }>('itemQueued');
 /** The service has taken or refused the item at this place of a queue. */
 export const itemLeft = action<Own & { place: number }>('itemLeft');
 /**
- * The viewer has answered whether they accept new terms. The action has the versions that they have
- * accepted, or none if they have declined.
+ * The viewer has accepted or declined new terms. If the action has no version, they have declined.
  */
 export const termsAnswered = action<{ userId: string } & AgreedTerms>('termsAnswered');
 

@@ -47,7 +47,8 @@ export const personMembers = {
 };
 
 /**
- * Removes the members without a value. What a service doesn't send mustn't overwrite what is known.
+ * Removes the members that are `undefined`. What a service doesn't send mustn't overwrite what is
+ * known.
  */
 export const withoutMissing = <Person extends object>(person: Person): Person =>
   Object.fromEntries(Object.entries(person).filter(([, value]) => value !== undefined)) as Person;

@@ -33,7 +33,10 @@ const person = {
   lastRank: rank,
 };
 
-/** A friend or an account that can't be read is left out, so that the viewer stays signed in. */
+/**
+ * Friends and users that can't be read are left out. But without the signed-in user's own record,
+ * the whole slice counts as damaged.
+ */
 const stored = v.pipe(
   v.object({
     currentUserId: v.nullable(v.text),

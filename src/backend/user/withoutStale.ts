@@ -2,7 +2,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { confirmedUser } from './currentUser';
 import { userFields, type UserRecord } from './userRecord';
 
-/** A picture's address without its suffix, which changes more often than the picture. */
+/**
+ * A field's value, to compare it. A picture's address loses its suffix, which changes more often
+ * than the picture.
+ */
 const plain = (value: unknown) => (typeof value === 'string' ? value.split('?c=')[0] : value);
 
 const isSame = (field: string, one: UserRecord | null, other: UserRecord | null) => {

@@ -37,8 +37,9 @@ interface Props {
 }
 
 /**
- * Fetches the album's serial numbers if they are needed: once, and once more each time the
- * connection or the service is back. Returns whether the numbers are still on their way.
+ * Fetches the album's serial numbers if they are needed. If they are still needed afterwards, it
+ * tries again only when `onReconnection` tells it to. Returns whether the numbers are still on
+ * their way.
  */
 function useRows(album: number, areNeeded: boolean): boolean {
   const dispatch = useDispatch();
@@ -88,9 +89,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // The stack opens at `initialCard`, which the viewer has pressed, or which a link names. If it is
-  // missing once the stack is open (`place`), the viewer doesn't have it, so fetch no serial
-  // numbers for it. Before that, it may be missing only because its numbers aren't loaded.
+  // The stack opens at `initialCard`, so the serial numbers of this card are needed. Until they are
+  // loaded, the card may be missing from the deck. But if it is missing once the stack is open
+  // (`place`), the viewer doesn't have it, and needs no numbers for it.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),

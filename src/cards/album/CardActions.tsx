@@ -69,13 +69,14 @@ function GoldButton({ id }: { id: string }) {
 
 interface Props {
   id: string;
+  /** The serial number of the copy, or 0 for the pile of copies without one. */
   sn: number;
   /** Closes the enlarged card, after a button has opened another view over it. */
   close: () => void;
   style: StyleProp<ViewStyle>;
 }
 
-/** The buttons for one copy of a card. A copy with a serial number can only be given away. */
+/** The buttons of an enlarged card. A copy with a serial number can only be given away. */
 export function CardActions({ id, sn, close, style }: Props) {
   const t = useTexts('cards.card_view');
   const dispatch = useDispatch();

@@ -42,7 +42,8 @@ export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: 
 }
 
 const styles = StyleSheet.create({
-  // Whole numbers, because `flex` values with a sum below 1 don't fill the height.
+  // Whole numbers, because on a tablet only `panel` has a `flex`, and with 0.65 it wouldn't fill
+  // the height.
   card: isPhone ? { flex: 40 } : { height: height * 0.4 },
   panel: { flex: 65, alignItems: 'center', justifyContent: 'center', gap: rel(30) },
   warning: { paddingHorizontal: rel(30), fontSize: rel(18), lineHeight: rel(26) },

@@ -11,8 +11,9 @@ import { pileOf } from '../state/selectors';
 import { Band } from './givingParts';
 
 /**
- * How many copies to give away or remove, of those without a serial number: 1 at first, and never
- * more than the viewer has.
+ * How many copies to give away or remove: what the viewer has chosen, but no more than the `pile`
+ * of copies without a serial number. It is never 0, because a copy with a serial number is given
+ * away with this amount too.
  */
 export function useAmount(cardId: string) {
   const pile = useAppSelector((state) => pileOf(state, cardId));

@@ -18,8 +18,8 @@ import { pagesOf } from './whatToShow';
 const BUTTON = width > 375 ? 'long' : 'slim';
 
 /**
- * The cards from one sender, to accept or to send back. The first card decides what the heading
- * says: who has sent them, or that a friend has returned them.
+ * Shows the cards from one sender, and asks for the viewer's answer. The first card decides whether
+ * they count as a gift, or as cards that a friend has returned.
  */
 export function TradeStep({ trades, hasFailed, answer }: Offer) {
   const t = useTexts('cards.new_card_modal');

@@ -45,7 +45,7 @@ test('cards that come back after a hanging answer can be left, though they had c
     await pass(12_000);
   });
   unmount();
-  // While the viewer's answer is still on its way, other new cards open the view again.
+  // The view opens again while the viewer's answer is still on its way.
   const later = open();
   expect(later.result.current.offer?.hasFailed).toBe(false);
   await act(async () => {

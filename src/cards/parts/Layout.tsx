@@ -26,7 +26,7 @@ interface Props extends MetaOptions {
    * in particular is meant.
    */
   sn?: number;
-  /** Puts a white card behind a copy with a serial number. */
+  /** For a card in an album's stack: puts a white ground behind a copy with a serial number. */
   inStack?: boolean;
   /** For a large card: the shine on its badges follows the tilt of the phone. */
   isBig?: boolean;
@@ -119,7 +119,7 @@ function Back({ card, look, p, isNumbered }: SideProps) {
   );
 }
 
-/** One side of a card, in its theme. All screens use it. It takes no touches. */
+/** One side of a card, in its theme. It takes no touches. */
 export const Layout = memo(function Layout(props: Props) {
   const { card, width, side = 'front', sn = -1, inStack, isBig, ...options } = props;
   const published = useAppSelector(({ rezeduzi3 }) => rezeduzi3.themes);

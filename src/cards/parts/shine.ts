@@ -5,6 +5,7 @@ import type { Turning } from '@/device/sensors/gyroscope.types';
  * position is that of its upper left corner.
  */
 export const SHINE = 240;
+/** Both `x` and `y` of the shine, until it moves. */
 export const AT_REST = -180;
 
 const held = (value: number, highest: number) => Math.max(-160, Math.min(highest, value));

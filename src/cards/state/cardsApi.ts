@@ -97,8 +97,8 @@ export const requestNewCard = (albumId: number, user: UserRecord) =>
 const trades = v.object({ data: v.array(cardTrade) });
 
 /**
- * For calls that change the viewer's cards. A good status means that the change is made. If the new
- * rows in the answer can't be read, the result is `undefined`, and the caller reads the cards anew.
+ * For calls that change the viewer's cards. A good status means that the change is made. If the
+ * answer can't be read, the result is `undefined`, and the caller reads the cards anew.
  */
 const rowsAfter = v.pipe(
   v.maybe(rows),

@@ -9,8 +9,8 @@ import type { Album, CardInfo, SentCardInfo } from './records';
 import { isListed } from './selectors';
 
 /**
- * If more cards of an album are wanted than this, or more than half of it, the album's whole file
- * is faster.
+ * If more than this many cards of an album must be loaded, or more than half of the album, it is
+ * faster to load the album's whole file.
  */
 const MOST_BY_ID = 25;
 

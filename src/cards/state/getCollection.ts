@@ -47,7 +47,7 @@ export const getUserCards = () =>
 
 type Card = { cardId?: string | number; card?: string | number };
 
-/** The viewer's copies of some cards or of one album, with their serial numbers. */
+/** Reads the viewer's copies of some cards or of one album, with their serial numbers. */
 export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { album: number }) {
   const given = 'cards' in selection ? selection.cards : selection;
   if (!Array.isArray(given)) {
@@ -76,8 +76,8 @@ const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
 };
 
 /**
- * Reads how many copies the viewer has of each card, and for each album, on how many days in a row
- * they have fetched cards.
+ * Reads how many copies of each card the viewer has. For each album, it also reads on how many days
+ * in a row they have fetched cards.
  */
 export const getUserCardsCount = (): Thunk =>
   forViewer(async (dispatch, _, user) => {

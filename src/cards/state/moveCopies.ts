@@ -71,8 +71,8 @@ export const denyTrade = (answer: TradeAnswer) =>
   });
 
 /**
- * Which press has made the change: the one just now, or an earlier one whose answer was lost. After
- * "earlier", the press just now has changed nothing.
+ * Which press has made the change: this one, or an earlier one. If it was an earlier one, this
+ * press has changed nothing.
  */
 export type Spent = 'now' | 'earlier';
 
@@ -101,7 +101,7 @@ interface Spending<Own extends Wish> {
 interface Done<Own> {
   spent: Spent;
   fulfilled: Own;
-  /** The copies that are left, if the service's answer says so. */
+  /** The copies that are left. Missing if the service's answer doesn't list them. */
   rows?: UserCardRow[];
 }
 

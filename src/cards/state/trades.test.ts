@@ -20,7 +20,10 @@ function start(answer: Parameters<typeof startFakeServices>[0]) {
   return sent;
 }
 
-/** Returns a function that asks for the waiting trades. The test decides when each answer comes. */
+/**
+ * Returns a function that asks for the waiting trades. Each call resolves with a second function,
+ * by which the test sends the answer.
+ */
 function startHeld() {
   const held: ((data: object[]) => void)[] = [];
   start(() => new Promise((resolve) => held.push((data) => resolve({ body: { data } }))));

@@ -1,7 +1,10 @@
 import { environment } from '../settings/buildSettings';
 import * as v from '../shapes';
 
-/** Keys of the settings file that hold the base address of a service. */
+/**
+ * Keys of the settings file that hold an address: the base address of a service or, for
+ * `avatarList`, the address of a file.
+ */
 export const SERVICES = [
   'static',
   'login',

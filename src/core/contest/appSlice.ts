@@ -95,8 +95,8 @@ const stored = v.object({
 });
 
 /**
- * Kept even if the rest of the slice can't be read: the services take votes only with the device's
- * id from the last login, and the push settings are the viewer's own choice.
+ * Kept even if the rest of the slice can't be read. The services know the device by its id, and
+ * take votes only from the device of the last login. The push settings are the viewer's own choice.
  */
 const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken, state }: AppState) => ({
   deviceID,
@@ -125,7 +125,8 @@ export const appReducer = reducerOf(initial, stored, vital)
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),
     ),
-    // The services take votes only with the id of the last login. So this id never changes.
+    // The services take votes only from the device of the last login, and know the device by this
+    // id. So the id never changes.
     deviceID: app.deviceID === -1 ? genDeviceID() : app.deviceID,
     settingsVersion: settings.version || app.settingsVersion,
     lockdown: settings.lockdown || 0,

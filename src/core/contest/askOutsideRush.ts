@@ -2,7 +2,10 @@ import { atRandomTime } from '../life/atRandomTime';
 import { globalStore } from '../store/globalStore';
 import { serverTime } from './serverTime';
 
-/** How long after a planned change a slow phone may still be drawing it, in milliseconds. */
+/**
+ * A planned change counts as recent for this many milliseconds: a slow phone may take that long to
+ * draw it.
+ */
 const REACTION = 2000;
 
 /** Whether a planned change has just taken place. */

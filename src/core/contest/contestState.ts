@@ -11,7 +11,7 @@ export interface ContestState {
   availPredictions?: number[];
   seasonId?: number;
   voting?: boolean;
-  /** The entry on stage. */
+  /** The entry on stage; missing, 0 or 1 if nobody is there. */
   onStage?: number;
   onStageTs?: number;
   /** Entries whose voting is closed. */

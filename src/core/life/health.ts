@@ -85,9 +85,10 @@ function createHealth(service: ServiceName) {
     /**
      * Resolves when a call that has failed may be repeated. Without trouble, that is after the
      * call's own pause (`own`). While the service is in trouble, such calls wait in line. After
-     * each pause, only the first call whose `isWanted()` is still true may try. When the service
-     * answers that call, all others may go on. This also resolves for calls that are no longer
-     * wanted: their callers must drop them. Returns whether the call has waited in line.
+     * each pause, the first call whose `isWanted()` is still true may try. All others may go on
+     * when the trouble is over (see `answered`), or when the connection or the viewer is back. This
+     * also resolves for calls that are no longer wanted: their callers must drop them. Returns
+     * whether the call has waited in line.
      */
     async rest(own: ReturnType<typeof createTries>, isWanted = () => true): Promise<boolean> {
       if (!trouble) return own.rest().then(() => false);

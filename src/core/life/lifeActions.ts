@@ -5,7 +5,7 @@ import { action } from '../store/actions';
 export interface PromptButton {
   text: string;
   call?: () => void;
-  /** The smaller, secondary look. */
+  /** Most buttons have it. It changes their font size and margins (`CardButtons`). */
   special?: boolean;
   style?: object;
 }

@@ -135,8 +135,8 @@ function follow(): void {
 }
 
 /**
- * How long the viewer has waited since `begun`. Time in the background doesn't count, and a return
- * starts the count anew.
+ * How long the viewer has waited since `begun`. Time in the background doesn't count. When the app
+ * or the connection is back, the count starts anew.
  */
 export function waitedSince(begun: number): number {
   follow();

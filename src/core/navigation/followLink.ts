@@ -24,8 +24,8 @@ export function followLink(path: string): void {
 }
 
 /**
- * Calls `leave` when the viewer follows a link. For a view that would otherwise stay open above the
- * link's page.
+ * Calls `leave` when `closeDialogs` is called, for example because a tapped banner leads to another
+ * page. For a view that would otherwise stay open above that page.
  */
 export function useLinkFollowed(leave: () => void): void {
   const hear = useEffectEvent(leave);

@@ -36,7 +36,7 @@ export const noticeReducer = reducerOf(initial)
       : { stack: [...state.stack, notice] },
   )
   // This removes warnings without a time limit, such as the contest's old announcements. Those with
-  // a time limit tell what has failed, so they stay until their time is over.
+  // a time limit tell what has just happened, so they stay until their time is over.
   .on(removeAllWarnings, (state) => keep(state, ({ type, timed }) => type !== WARNING || !!timed))
   .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
   .on(clearAllNotices, (state) => keep(state, () => false));

@@ -7,9 +7,15 @@ export interface ErrorEntry {
   code: string;
   title?: string;
   type?: 'error' | 'normal';
-  /** Whether the viewer may close the prompt. */
+  /**
+   * Whether the viewer may close the prompt. If they can go on (`mayGoOn` in
+   * `backend/errorCheck.ts`), they always may.
+   */
   cclose?: boolean;
-  /** Seconds until the prompt closes by itself; false keeps it open. */
+  /**
+   * Seconds until the prompt closes by itself. false keeps it open, but only if the viewer can't go
+   * on.
+   */
   timed?: number | false;
   /** If the user can't go on, puts them in the nether state when the prompt closes by itself. */
   slogout?: boolean;

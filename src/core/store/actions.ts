@@ -51,8 +51,8 @@ export const resetAll = action('resetAll');
  */
 export const CLEAN_UP = action('CLEAN_UP');
 /**
- * Sent to every slice before the stored state is read. The stored values then replace what a slice
- * has changed. So to reset something after a restart, use `afterRestore`.
+ * Sent to every slice before the stored state is read. To reset something after a restart, use
+ * `afterRestore` instead: the stored state would replace what a slice changes now.
  */
 export const PERSIST = action('persist/PERSIST');
 /**

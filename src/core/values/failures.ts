@@ -51,7 +51,7 @@ function judged(type: string, status?: number): Meaning {
 }
 
 interface Facts {
-  /** The service's own error code. */
+  /** The error code, from the service or from the app itself. */
   type?: string;
   /** The HTTP status of the answer. */
   status?: number;

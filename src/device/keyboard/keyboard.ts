@@ -3,7 +3,7 @@ import { KeyboardController, KeyboardEvents } from 'react-native-keyboard-contro
 
 import type { Unsubscribe } from '../createListeners';
 
-// Android reports the keyboard only after it has moved.
+// On an iPhone, listeners hear of the keyboard before it moves, on Android only afterwards.
 const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
 
 /**

@@ -9,8 +9,8 @@ export interface Reply {
 
 export interface AskOptions extends RequestInit {
   /**
-   * For a call with a body that must not be made twice. Without this flag, Android repeats the call
-   * by itself when the connection breaks before the answer.
+   * For a call that has a body and must not be made twice. Without this flag, Android repeats the
+   * call by itself when the connection breaks before the answer.
    */
   isSentOnce?: boolean;
 }

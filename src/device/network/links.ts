@@ -15,9 +15,9 @@ const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRe
 
 export const links = {
   /**
-   * The link that has opened the app, or null if `take` was called with it before. Android reports
-   * the same link again at later starts, and doesn't tell whether somebody has tapped it once more.
-   * So on Android, no start follows a link that was followed before.
+   * The link that has opened the app, or null if `taken` knows that link. Android reports the same
+   * link again at later starts, and doesn't tell whether somebody has tapped it once more. So on
+   * Android, no start follows a link that was followed before.
    */
   async opener(): Promise<string | null> {
     const address = await Linking.getInitialURL();

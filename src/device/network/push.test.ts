@@ -100,7 +100,7 @@ if (isAndroid())
     test('a message keeps its signs and lines, which the package reads as HTML', async () => {
       const text = { title: 'Du & jag <3', body: 'Nu\nröstar vi', longText: 'A < B' };
       const push = await start();
-      // `sentTime` is 0 if a message doesn't say when it was sent.
+      // `sentTime` is 0 if a message doesn't say when it was sent. The package would refuse the 0.
       await push.show({ ...text, id: '7', sentTime: 0, data: {}, channelId: 'Kvintora' });
       expect(playedMessages.shown).toMatchObject([
         {

@@ -58,7 +58,7 @@ const toHtml = (text: string) =>
 
 /**
  * Calls `listener` once for each message that was tapped. Firebase reports the taps on messages
- * that it has shown, `notifee` those on messages that the app has shown. Both may report the same
+ * that it has shown, `notifee` those on messages that the app has shown. Each of them may report a
  * tap twice: as an event, and later as what has opened the app.
  */
 function listenForTaps(listener: PushListener) {

@@ -5,9 +5,10 @@ const MOST = 100;
 
 /**
  * Remembers on the device which links or messages the app has followed. The phone may report the
- * same tap again, even at a later start, and then the app must ignore it. If `lasts` resolves with
- * false, this start brings only new taps. The app then forgets the earlier links or messages, so
- * that it follows one that is tapped again.
+ * same tap again, even at a later start, and then the app must ignore it.
+ *
+ * `lasts` tells whether the phone may report earlier taps again at this start. If not, the app
+ * forgets the earlier links or messages, so that it follows one that is tapped again.
  */
 export function createTaken(record: string, lasts = async () => true) {
   const taken = new Set<string>();

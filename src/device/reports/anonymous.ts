@@ -1,8 +1,8 @@
 import type { ErrorEvent, Exception } from '@sentry/browser';
 
 /**
- * What may be personal in a text: quoted parts (a parser quotes the record that it failed on),
- * addresses of people and of services, tokens, ids and phone numbers.
+ * What may be personal in a text, and what to write instead. Quotes and braces may hold a viewer's
+ * data, because a parser quotes the record that it failed on.
  */
 const PERSONAL: [RegExp, string][] = [
   [/["“][^"”]*["”]/g, '"…"'],

@@ -11,7 +11,8 @@ export interface CrashSettings {
 
 type Capture = (error: unknown) => void;
 
-// One fault in a loop on every phone must not flood the service.
+// The most reports in one run of the app. So a fault that repeats on every phone can't flood the
+// service.
 const MOST_REPORTS = 20;
 
 /** The options of Sentry, whose packages for phones and for browsers take the same ones. */

@@ -57,8 +57,8 @@ test('a phone that stays on its side gets an app all the same', async () => {
 });
 
 test('the app knows the size that it has after a turn, whatever the system reports', async () => {
-  // An iPhone may not report the turn, and Android includes the three buttons at the side in the
-  // width.
+  // An iPhone may not report the turn. Android reports a width that includes the three buttons at
+  // the side, where the app has no room.
   Object.assign(playedScreen, { tellsTurns: false, buttons: 48 });
   const { ScreenRoot, column, render, settle } = start();
   render(<ScreenRoot draw={() => null} />);

@@ -22,8 +22,9 @@ export interface Made extends Size {
 const inOrder = ({ width, height }: Size) => [width, height].sort((one, other) => one - other);
 
 /**
- * Chooses the size for which the views are laid out. For a phone that is held sideways, that is the
- * size of its upright screen.
+ * Chooses the size for which the views are laid out. On a phone that is held sideways, that is
+ * about the size of the upright window. In a computer's wide window, it is a column in the shape of
+ * a phone.
  */
 export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
   const isUpright = window.width <= Math.min(window.height, TABLET_WIDTH);
@@ -36,8 +37,8 @@ export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
 }
 
 /**
- * How much of a window the app takes, unless it has been turned to landscape (`setSideways`). If
- * the window is too low for the app, the page scrolls.
+ * How much of a window the app takes, unless `setSideways` has given the whole window to the app.
+ * If the window is too low for the app, the page scrolls.
  */
 export function columnIn(window: Size, made: Made, isTablet: boolean): Size {
   // An open keyboard can make an upright window lower than it is wide. So a window counts as turned

@@ -10,7 +10,7 @@ beforeEach(takeNewPhone);
 
 /**
  * Starts the app's code. Then holds the device upright for a while, so that the code can learn how
- * the device is made to be held.
+ * the device is made to be held. Returns a list that grows with each turn that the code reports.
  */
 async function follow(): Promise<Orientation[]> {
   endCode();
@@ -26,8 +26,8 @@ async function follow(): Promise<Orientation[]> {
 }
 
 /**
- * Holds the phone with its upper edge `raised` degrees above a table, and turned by `turned`
- * degrees.
+ * Holds the device with its upper edge raised from a table by `raised` degrees (90 is upright), and
+ * turned like a steering wheel by `turned` degrees (90 is sideways).
  */
 function turnTo(raised: number, turned: number) {
   const [slope, turn] = [raised, turned].map((degrees) => (degrees * Math.PI) / 180);
@@ -80,9 +80,8 @@ test.each([
       [0, 90, 0].forEach((turn) => turnTo(90, turn));
       expect(turns).toEqual(told);
     }
-    // The second start knows from the storage how the tablet is made to be held, and doesn't use
-    // `DeviceMotion` to find out. Otherwise Android would start more sensors when the app comes
-    // back to the front.
+    // The second start has read from the storage how the tablet is made to be held. If it had used
+    // `DeviceMotion` to find out, Android would now start more sensors than the accelerometer.
     changeLife('background');
     changeLife('active');
     expect([...playedSensors.running]).toEqual(['Accelerometer']);

@@ -23,13 +23,13 @@ export const screenReader = {
     keepRecent(said, text);
     liveRegion().textContent = text;
   },
-  /** Does nothing, because a browser reads out by itself what has the role "alert". */
+  /** Does nothing: a browser reads out a message by itself, because of the role of its element. */
   alert(_text: string) {},
-  /** Test handle: browsers don't tell whether a screen reader is on. */
+  /** Test handle: acts as if a screen reader were switched on or off. Browsers don't tell that. */
   set(now: boolean) {
     isOn = now;
     listeners.tell(now);
   },
-  /** Test handle: what a phone would have read out. */
+  /** Test handle: the latest texts that `say` got. */
   said,
 };

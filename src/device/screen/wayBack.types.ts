@@ -10,7 +10,7 @@ interface Steps {
 export interface WayBack {
   /**
    * Lets Android's back button and gesture, or the browser's Back and Forward, lead through the
-   * app's history. On the first page they leave the app. Call it once, before anything is drawn.
+   * app's history. On the first page, Back leaves the app. Call it once, before anything is drawn.
    */
   leadThrough(history: Steps): void;
 }

@@ -4,9 +4,9 @@ import { leaveTopmost } from './useModality.web';
 import type { UseWayBack, WayBack } from './wayBack.types';
 
 /**
- * The most entries that the app makes in the browser's history. If the app has more pages, only the
- * latest ones have an entry. A browser keeps only 50 entries. When there are more, it forgets the
- * oldest, also those that lead out of the app.
+ * The most entries that the app makes in the browser's history. If the viewer has come through more
+ * pages, only the latest ones have an entry. A browser keeps only 50 entries. When there are more,
+ * it forgets the oldest, also those that lead out of the app.
  */
 const MOST = 40;
 /**
@@ -36,7 +36,8 @@ export const wayBack: WayBack = {
     /**
      * Returns the number of the current page's entry in the browser's history. The first page has
      * the number `first`, and each later page the next one. To keep to `MOST` and `FEW`, this
-     * function may change `first`. If `first` is below 1, the earliest pages have no entry.
+     * function may change `first`. The lowest number is 1, so if `first` is lower than that, the
+     * earliest pages have no entry.
      */
     function placeOfPage() {
       const { index } = history;
@@ -46,8 +47,9 @@ export const wayBack: WayBack = {
     }
 
     /**
-     * Brings the browser to the current page's entry in its history. The browser moves only some
-     * time after `go`, and then sends "popstate".
+     * Brings the browser to the current page's entry in its history, and makes that entry if it is
+     * missing. After `go`, the browser moves only a moment later, and then sends "popstate". Until
+     * then, `isMoving` is true.
      */
     function follow() {
       if (isMoving) return;
@@ -76,7 +78,9 @@ export const wayBack: WayBack = {
     follow();
     let { index } = history;
     history.listen(() => {
-      // A link to another page ends the way forward, so `last` becomes the entry before that page.
+      // After a link to another page, the browser's Forward must lead nowhere. So `last` becomes
+      // the entry before the new page, and `follow` makes a new one, which removes all later ones.
+      //
       // If `history.index` is 0, the app's history has begun anew. Its first page then gets a new
       // entry (`first`), and Back no longer leads to the pages before.
       if (history.action === 'PUSH' && history.index !== index) {

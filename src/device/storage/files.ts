@@ -57,7 +57,8 @@ async function replace(path: string, fill: (file: File) => unknown) {
 
 function fill(file: File, content: string | Uint8Array) {
   file.write(content);
-  // If the storage is full, Android writes only some of the bytes, and reports no error.
+  // If the storage is full, Android writes only some of the bytes, and reports no error. For a
+  // text, it does report one.
   if (typeof content !== 'string' && file.size !== content.length)
     throw new Error('There is no room for the whole file.');
 }

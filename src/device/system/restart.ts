@@ -5,7 +5,7 @@ import { foreground } from './foreground';
 
 const RESTARTED = 'restarted';
 
-/** Whether only the app's code was just started anew, and not the whole app. */
+/** Whether `restart` was called just now, so that only the app's code has started anew. */
 export async function wasRestarted(): Promise<boolean> {
   const { [RESTARTED]: time } = await storage.read(RESTARTED);
   return Math.abs(Date.now() - Number(time ?? 0)) < 60_000;
@@ -18,8 +18,8 @@ const LONGEST_RESTART = 10_000;
  * Runs the app's code anew, from its first line. Resolves only if the old code goes on: if the
  * restart fails, or the app is in the background.
  *
- * This first closes the storage, because Android ends the old code only a moment later. If that
- * code were writing just then, the storage would stay locked for the new code.
+ * This first closes the storage. Otherwise Android might end the old code while it writes, and the
+ * storage would stay locked for the new code.
  */
 export function restart(): Promise<void> {
   // `whileClosed` waits for this write before it closes the storage.

@@ -76,15 +76,16 @@ export function noteScroll(): void {
 }
 
 export function noteTouch(): void {
-  // If `start` is still set, the touch before this one pressed nothing: it was a swipe.
+  // If `start` is still set, the touch before this one pressed nothing. It was probably a swipe, so
+  // it counts as a scroll.
   if (start !== undefined) noteScroll();
   start = performance.now();
 }
 
 /**
- * When the control of a press disappeared, opened or closed, and so may have made way for another
- * one. If it has only moved, nobody knows when, so this is the time of the press. -Infinity if
- * nothing has happened to it.
+ * The time at which the pressed control disappeared, opened or closed, and so may have made way for
+ * another one. If it has only moved, nobody knows when, so this is the time of the press. -Infinity
+ * if nothing has happened to it.
  */
 function leftAt({ at, time, control, end }: Press): number {
   if (end !== undefined) return end;

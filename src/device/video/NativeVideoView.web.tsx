@@ -25,7 +25,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const play = () => {
     endWait();
     playAnyway(video, props.events.onSoundRefused).catch((error: Error) => {
-      // Ignore all other errors: if the film can't be played, `onerror` reports it.
+      // `NotAllowedError` means that the browser wants a tap before it plays. Ignore all other
+      // errors: if the film can't be played, `onerror` reports it.
       if (error.name !== 'NotAllowedError') return;
       endWait = atNextTap(play);
       props.events.onRefused?.();

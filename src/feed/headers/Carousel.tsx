@@ -17,7 +17,10 @@ import { useFling } from '@/ui/useFling';
 const FIRST_WAIT = 1000;
 const STAY = 3000;
 const GLIDE = { duration: 450, easing: Easing.out(Easing.cubic) };
-/** After a flick the slides move on as if it had lasted this many seconds longer. */
+/**
+ * A flick leads to the slide that the finger would have reached this many seconds later, but never
+ * past the next slide.
+ */
 const THROW = 0.15;
 
 function around(place: number, count: number): number {

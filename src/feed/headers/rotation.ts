@@ -7,7 +7,7 @@ export function rotation<Entry extends { start_number: number }>(
   entries: Entry[],
   drawn: number,
 ): Entry[] {
-  // If a start number is missing, the last song isn't turned with the others. For example, 1, 2, 4,
+  // A song whose number is higher than the count of songs stays at the end. For example, 1, 2, 4,
   // 5, 6 becomes 4, 5, 1, 2, 6 if 3 is drawn.
   const isFirst = ({ start_number }: Entry) =>
     drawn <= start_number && start_number <= entries.length;

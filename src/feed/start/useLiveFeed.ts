@@ -56,7 +56,7 @@ export function useLiveFeed(): void {
   const programs = useAppSelector(programsOf);
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
   // The services hide friends and groups from a child until the guardian has agreed. Then `isChild`
-  // changes, and the effects below load them.
+  // changes, and the effects below ask the services again.
   const isChild = useAppSelector(viewerIsMinor);
 
   useEffect(() => ask(() => dispatch(getGlobalFeed())), [dispatch, programs, feedReloads]);

@@ -114,7 +114,7 @@ export async function initFeed(user: UserRecord): Promise<void> {
   try {
     await sendOperation(CREATE_USER_FEED, {}, context);
   } catch {
-    // The next sign-in tries again.
+    // The login at the app's next start tries again.
     return;
   }
   globalStore.dispatch(changeBegun({ userId: user.userId, name: NEW_FEED }, null));
@@ -123,7 +123,7 @@ export async function initFeed(user: UserRecord): Promise<void> {
 }
 
 /**
- * After a sign-in, loads the feeds and the viewer's groups for the start page. Creates the viewer's
+ * After a login, loads the feeds and the viewer's groups for the start page. Creates the viewer's
  * own feed if there is none.
  */
 export async function prefetchFeed(user: UserRecord): Promise<void> {
@@ -136,8 +136,8 @@ export async function prefetchFeed(user: UserRecord): Promise<void> {
   const isStillHere = globalStore.getState().user.currentUserId === user.userId;
   if (!isStillHere) return;
   if (hasFeed === false) await initFeed(user);
-  // The feed was created earlier, but the app was closed before it could tell the service who the
-  // viewer's friends are. So tell it now.
+  // The feed was created earlier, but the service doesn't know yet who the viewer's friends are. So
+  // tell it now.
   else if (globalStore.getState().unfinished.begun[user.userId]?.[NEW_FEED])
     void globalStore.dispatch(tellFriends);
 }

@@ -27,7 +27,8 @@ const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== '
  */
 export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
-    // A stranger's list would belong in `palvoUsers`, but today no caller asks for one.
+    // `isNear` is always true today. If the service ever sends a stranger's list, that belongs in
+    // `palvoUsers`.
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     const asked = send(GET_USER_UNFOLLOW, {}, user).then((answer) => ({ unfollows: answer }));
     const { unfollows: answer } = await withoutStale(asked);

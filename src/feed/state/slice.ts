@@ -21,9 +21,9 @@ export interface FeedState {
   posts: Record<string, FeedPost>;
   lists: Partial<Record<ListName, { keys: string[]; askedAt: number }>>;
   /**
-   * What events have said about posts, by the post's key. `isGone` tells whether the post was
-   * removed or is new, and `at` is the `sequenceNumber` of the event. A list that was requested
-   * before the event may not have the change yet, so the event counts more.
+   * The last event about each post, by the post's key. `isGone` is true if the event has removed
+   * the post. `at` is the event's `sequenceNumber`. A list that was requested before the event may
+   * not have the change yet, so the event counts more.
    */
   heard: Record<string, { at: number; isGone: boolean }>;
   /**

@@ -40,8 +40,8 @@ export function predictionCard(state: RootState) {
 export type PredictionCard = ReturnType<typeof predictionCard>;
 
 /**
- * The time until the deadline, such as "3 h 20 min", or '' in the last minute. null if it is twelve
- * hours or more.
+ * The time until the deadline, such as "3 h 20 min". null if it is twelve hours or more, '' in the
+ * last minute and after the deadline.
  */
 export function reminderTime(deadline: number): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);

@@ -13,7 +13,7 @@ import { areHandsFull, isTimed } from './busy';
 /** How often to check whether a waiting survey can open now. */
 const LOOK = 1000;
 
-/** Leads to the current survey, once for each start of the app. */
+/** Leads to the current survey, at most once until the app starts or somebody signs in again. */
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
   const path = useLocation().pathname;

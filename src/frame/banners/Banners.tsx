@@ -17,7 +17,10 @@ import { whichFit } from './whichFit';
 /** The part of the screen that banners may take. */
 const SHARE = 1 / 3;
 
-/** The random ids of two notices may be the same, so the key has the text too. */
+/**
+ * Two notices may get the same random `id`, so the key has the text (`mess`) too. All trophies have
+ * the same text, but each has its own `tID`.
+ */
 const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
 
 interface SampleProps {

@@ -27,7 +27,7 @@ const TOO_NEW = 500;
 
 interface Props {
   item: Notice;
-  /** The banner's height without the space for the system's bar, which only the topmost one has. */
+  /** The banner's height, not counting the space for the system's bar in the topmost banner. */
   height: number;
   isTopmost: boolean;
   onMeasure: (height: number) => void;
@@ -63,6 +63,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const follow = () => {
     close();
     // If the banner has no link to the app, `path` is empty, and the router would take it for "/".
+    // So only close the live TV, which `followLink` does too.
     if (path) followLink(path);
     else dispatch(closeChatOverlay());
   };

@@ -12,8 +12,8 @@ import { useTeasers } from './useTeasers';
 const Banners = lateView(() => import('./Banners'), 'Banners', { meanwhile: null });
 
 /**
- * The banners, above everything but the prompt. While they are hidden, no time runs. When they show
- * again, each gets its full time.
+ * The banners at the top of the screen. If they are hidden for a while, each gets its full time
+ * again afterwards.
  */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);

@@ -25,7 +25,10 @@ function startCode(opener: string | null) {
       followLink(ARENA + code);
       await phoneRests();
     },
-    /** Android has closed the app's window, but its code still runs. A link opens a new window. */
+    /**
+     * The app comes to the front, and the phone names this link as the one that has opened it. On
+     * Android it may be a new link, because the app's code can run on after its window was closed.
+     */
     async openWindow(code: string) {
       playedLinks.opener = ARENA + code;
       changeLife('active');

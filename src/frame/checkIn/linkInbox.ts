@@ -5,7 +5,7 @@ import { codeIn } from './checkInCodes';
 
 type Reader = (code: string) => void;
 
-/** Links that came while nobody read them, because somebody was signing in. */
+/** Links that came while nobody read them, for example because nobody was signed in. */
 const kept = new Set<string>();
 let reader: Reader | undefined;
 

@@ -71,8 +71,8 @@ export function Bar({ pathname }: { pathname: string }) {
 
   if (place !== pathname) {
     setPlace(pathname);
-    // The browser's Forward can change the page while a menu is open, so close the menu. If the app
-    // itself changes the page, the menu stays open.
+    // While a menu is open, Back only closes it (`useTouchOutside`). But the browser's Forward
+    // changes the page, so close the menu here.
     if (isPop) setMenu(null);
   }
   useEffect(() => way.cancel, []);

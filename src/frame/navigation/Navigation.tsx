@@ -5,7 +5,6 @@ import { PageLoader } from '@/ui/status/Loader';
 import { avoidLocations } from '../routes/pathRules';
 import { Bar } from './Bar';
 
-/** The bar at the bottom, on every screen that has one. */
 export function Navigation() {
   const location = useLocation();
   const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);

@@ -1,6 +1,6 @@
 import { fitted } from '@/core/deviceMetrics';
 
-/** The outline of the bar, which has a bump in the middle. Each size is rounded down. */
+/** The outline of the bar, which has a bump in the middle. */
 export function bandPath(width: number): string {
   const r = (size: number) => fitted(size, width);
   const bump = r(24);

@@ -13,7 +13,10 @@ import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
 interface CardProps {
-  /** The message. If it is plain text, screen readers also use it as the card's name. */
+  /**
+   * The message. If it is plain text, screen readers use it as the card's name. The card doesn't
+   * draw the message: `children` must do that.
+   */
   words: ReactNode;
   /** Without it the card has no cross. */
   onClose?: () => void;

@@ -8,7 +8,7 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import type { PromptProps } from './PromptProps';
 
-/** The prompt of the sign-in: some text over a row of text buttons. */
+/** A prompt with `layout` 2: some text over a row of text buttons. */
 export function SlimCard({ prompt, close, press }: PromptProps) {
   const t = useTexts('messages.general');
   const { mess, title, children, closeable } = prompt;

@@ -9,7 +9,10 @@ import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { H2, P } from '@/ui/text/textStyles';
 import type { PromptProps } from './PromptProps';
 
-/** The terms of use, to read or to accept. Only its buttons close it. */
+/**
+ * The terms of use, to read or to accept. New terms need an answer, so going back doesn't close
+ * this sheet.
+ */
 export function TermsSheet({ prompt, press }: PromptProps) {
   const t = useTexts('messages.messages');
   const isQuestion = prompt.type === 'terms';

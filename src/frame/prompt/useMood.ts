@@ -17,13 +17,13 @@ const exclamations = [
   'Här tog det stopp!',
 ];
 
-/** How the app looks when something fails: an exclamation and a robot. */
+/** What a card about a failure shows above its text: an exclamation, and a robot's picture. */
 export interface Mood {
   exclamation: string;
   robot: number;
 }
 
-/** Draws an exclamation and a robot at random for each new message. They stay while it is shown. */
+/** Chooses an exclamation and a robot at random, anew for each message. */
 export function useMood(prompt: PromptRecord | null): Mood {
   const t = useTexts('messages.general');
   const mess = prompt?.mess ?? '';

@@ -26,8 +26,8 @@ export interface LiveSource<Answer, Event> {
 }
 
 /**
- * The latest answer of each source, by its query. `onAnswer` gets it as `before`, together with the
- * next answer. A component can't keep it, because each new token mounts it anew.
+ * What is known of each source, by its query. `onAnswer` gets it as `before`. A component can't
+ * keep it, because each new token mounts the component anew.
  */
 const known = new Map<string, { userId: string; answer: unknown }>();
 

@@ -14,8 +14,8 @@ interface Inputs {
 }
 
 /**
- * During lockdown these paths always show the vote screen. A path that isn't in the table below
- * shows it only while `canVote` is true.
+ * During lockdown these paths always show the vote screen. A path that `lockedRouteTable` doesn't
+ * name shows it only while `canVote` is true.
  */
 const VOTE_INSTEAD = [
   '/survey/:surveyId',

@@ -35,7 +35,7 @@ import {
 } from './screens';
 
 interface Inputs {
-  /** A child without a guardian's approval. */
+  /** Whether the viewer sees the reduced app for children. */
   isChild: boolean;
   hasStartOrder: boolean;
   competitionNr?: number;

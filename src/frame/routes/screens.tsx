@@ -3,8 +3,8 @@ import { lateView } from '@/ui/lateView';
 
 /*
  * Every screen, by the name that the route tables use. The code of a `lateView` is loaded only
- * after the start. So nothing else in the frame may import a screen: that would load its code at
- * once.
+ * after the start. So nothing else in the frame may import such a screen: that would load its code
+ * at once.
  */
 export const IntroView = lateView(() => import('@/signin/username/IntroView'), 'IntroView');
 export const ArtistFriendsView = lateView(

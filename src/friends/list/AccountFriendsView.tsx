@@ -83,7 +83,8 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
         case 'person':
           return (
             <FriendItem
-              // An accepted request becomes a new row, which forgets that its button was pressed.
+              // After a press, a row shows no buttons. So an accepted request gets a new row, which
+              // has the button of a friend.
               key={row.friend.state}
               friend={row.friend}
               currentUser={{ userId: ownId }}

@@ -10,7 +10,7 @@ interface Props {
   userId?: string;
   /** Shows only the avatar and, with `save`, two buttons. Only for the signed-in viewer. */
   editing?: boolean;
-  /** Adds a button "Spara" to the editing form, and a way out that doesn't save. */
+  /** With `editing`, adds a button "Spara", and one that leaves without saving. */
   save?: () => void;
   /** Whether there is something to save. */
   dirty?: boolean;

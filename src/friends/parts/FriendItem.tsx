@@ -164,7 +164,8 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
 }
 
 /**
- * A person's row in any list of people. It makes no calls: the list passes in what the buttons do.
+ * A person's row, for example in a list of friends. It makes no calls: the list passes in what the
+ * buttons do.
  */
 // `memo` loses the type parameter, so `as` gives it back.
 export const FriendItem = memo(Row) as typeof Row;

@@ -4,9 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useLookups } from '../parts/useLookups';
 import { personOf } from '../state/selectors';
 
-/**
- * Whether somebody's data is on the device. If not, it is fetched, once each time the page opens.
- */
+/** Whether the device knows about somebody. If not, this looks them up. */
 export function useLookup(userId: string): boolean {
   const isKnown = useAppSelector((state) => {
     const person = personOf(state, userId);

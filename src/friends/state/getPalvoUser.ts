@@ -31,8 +31,8 @@ const USUAL_TIME = 2000;
 
 /**
  * Looks up people who may be strangers. Whoever is missing in the service's answer is marked as
- * missing. Resolves with the action "ignore" if the call fails, or if another lookup is still
- * running. In that case, ask again when `palvoApiState` is "idle".
+ * missing. If another lookup has just begun, this does nothing: call it again when `palvoApiState`
+ * is "idle".
  */
 export const getPalvoUser =
   (ids: string | string[]): Thunk<Promise<Outcome>> =>

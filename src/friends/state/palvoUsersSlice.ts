@@ -11,7 +11,7 @@ import type { FriendEntry } from './people';
  * profile is loaded, `userId` is missing, and only `friends` or `feedUnfollowing` may be known.
  */
 export interface CachedProfile extends Partial<FriendEntry> {
-  /** `missing` and `deleted` are both true if the profile service doesn't know the id. */
+  /** `missing` and `deleted` are both true if the profile service's answer lacks this person. */
   missing?: boolean;
   deleted?: boolean;
   friends?: UserRecord[];

@@ -42,7 +42,7 @@ export const details = v.object({
   rank: v.maybe(v.json(v.object({ rank: v.maybe(v.numeric), score: v.maybe(v.numeric) }))),
 });
 
-/** A profile with the contest's details, or with default values if it has none. */
+/** Adds the contest's details to a profile, with default values for most that are missing. */
 export const completed = (profile: Profile, row?: v.Infer<typeof details>) => ({
   ...profile,
   ...(row && { profileStyle: row.profileStyle }),

@@ -21,8 +21,8 @@ interface Props {
 }
 
 /**
- * Somebody's latest prediction, and their place in the highscore list. Viewers can hide both from
- * others, but still see their own.
+ * Somebody's prediction for the competition that `lastPredicted` finds, and their place in the
+ * highscore list. Viewers can hide both from others, but still see their own.
  */
 export function PrevPrediction({ data, userId, me, colors }: Props) {
   const t = useTexts('profile.statistics');

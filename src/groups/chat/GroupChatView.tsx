@@ -21,7 +21,7 @@ const COMPACT = 300;
 
 interface Props {
   group: Membership;
-  /** Whether the video is closed, or switched off in the settings. */
+  /** Whether the video is closed. Until the viewer opens or closes it, their settings decide. */
   isVideoHidden: boolean;
   /** Hides the video, to make space for the keyboard. */
   minimizeView: () => void;

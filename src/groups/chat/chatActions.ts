@@ -18,7 +18,7 @@ import { isVisible } from '../state/chat/kinds';
 import { readPage } from '../state/chat/pages';
 import { ADD_REACTION, reactionAnswer, SET_USER_READ } from '../state/chat/chatMessageDocuments';
 
-/** If messages can't be read, or a reaction can't be sent, the viewer gets no error message. */
+/** For `catch`: if a call in this file fails, the viewer gets no error message. */
 const nothing = () => undefined;
 
 /**

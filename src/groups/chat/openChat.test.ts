@@ -150,8 +150,8 @@ test('dozens of events hide no message, and empty pages end no reading', async (
   await dispatch(readFirstPage(groupId));
   await dispatch(readOlderPage(groupId));
   expect(oldest()).toBe(40);
-  // `olderLetGo` shortens a chat only if it shows many messages. This one has hundreds of events of
-  // the TV programme, which don't show, and a single message.
+  // `olderLetGo` shortens a chat only if it shows many messages. So far, this chat shows only
+  // message 40: everything else that is loaded is an event.
   dispatch(olderLetGo({ groupId }));
   expect(oldest()).toBe(40);
   await dispatch(readOlderPage(groupId));

@@ -12,8 +12,8 @@ const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
 /**
  * Reports to the usage tracking that a group's chat is open. While there is live TV, a chat in
- * landscape is reported as live TV. With `tiltAvail` off, nothing is reported. When there is no
- * live TV any more, this also closes its view, and turns the app upright.
+ * landscape is reported as live TV. With `tiltAvail` off, nothing is reported. If the live TV ends
+ * while the screen is in landscape, this also closes its view, and turns the app upright.
  */
 export function useTurning(): void {
   const dispatch = useDispatch();

@@ -40,7 +40,7 @@ const tellSuccess = (group_name: string) =>
     link: `app:/${OWN_GROUPS}`,
   });
 
-/** Creates the group. The step closes only when the group exists. */
+/** Creates the group with the chosen members. */
 const finish = () =>
   forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;

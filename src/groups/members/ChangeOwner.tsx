@@ -68,8 +68,8 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
       <H2 role="heading">{overlayName}</H2>
       <ScrollView contentContainerStyle={styles.list}>
         {/*
-         * Leave out the `id`. For a person who has one, `FriendItem` shows `name` in place of
-         * `username`.
+         * Leave out the `id`. With an `id`, `FriendItem` would show `name`, but a member's name is
+         * in `username`.
          */}
         {candidates.map(({ id, ...person }) => (
           <FriendItem

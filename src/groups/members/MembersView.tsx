@@ -47,8 +47,8 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const mode = modeOf(group);
   useGroupRefresh(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
-  // Load the profiles of the members who aren't friends. Those of friends are in the list of
-  // friends, which is kept up to date.
+  // The viewer's list of friends and requests is kept up to date anyway. So load only the profiles
+  // of the members who aren't in it.
   useProfiles(members?.filter(({ state }) => !state));
 
   const draw = useCallback(

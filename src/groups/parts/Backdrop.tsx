@@ -6,7 +6,10 @@ import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Theme } from '@/ui/theme/Theme';
 import { themeOf } from './groupTheme';
 
-/** The lower end of the background in a group's colour, which fades into the page. */
+/**
+ * Fills the top of a page with the lower end of a background picture in the group's colour. The
+ * picture fades into the page.
+ */
 export const Backdrop = ({ color, height }: { color: unknown; height: number }) => (
   <View style={[styles.frame, { height }]}>
     <Theme.BackgroundImage jury={themeOf(color)} style={styles.picture} />

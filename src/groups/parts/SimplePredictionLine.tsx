@@ -20,9 +20,7 @@ interface Props {
    */
   prediction?: { result?: StoredResult; prediction?: Places };
   parentPadd?: number;
-  /**
-   * Shows every square, in several rows. Otherwise the last square says how many more there are.
-   */
+  /** Shows every square, in several rows. Otherwise some may lie in a stack under another one. */
   multiline?: boolean;
   /** With `multiline`, centres the squares if there are only a few. No caller passes it today. */
   isChat?: boolean;

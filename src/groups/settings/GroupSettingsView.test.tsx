@@ -52,9 +52,9 @@ const answer = (call: number, status: number) =>
   });
 
 /**
- * Before each test, the viewer has changed the group's name and pressed back. Saving takes so long
- * that the loader no longer covers the page (`LONGEST_LOADER`), and the viewer has typed another
- * name.
+ * Before each test, the viewer has changed the group's name and pressed back, which saves the name.
+ * Saving takes so long that the loader no longer covers the page (`LONGEST_LOADER`), and the viewer
+ * has typed another name.
  */
 beforeEach(async () => {
   jest.useFakeTimers();

@@ -24,8 +24,8 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
 }
 
 /**
- * The hearts that each member has given to a song. The row has room for the hearts of both rounds.
- * A song that was on stage in only one round uses only the right half.
+ * The hearts that each member has given to a song. Every row is wide enough for the hearts of two
+ * rounds. If a song can have only those of one round (`mostHearts`), the left half stays empty.
  */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {
   const t = useTexts('group.start');

@@ -13,8 +13,8 @@ import type { Membership, WatchPartyEntry } from '../state/membership';
 export const CARD_WIDTH = width / 2;
 export const CARD_GAP = 10;
 /**
- * The space for the narrow `AddTile` while the party's card beside it is in the middle of the
- * screen.
+ * The width of the narrow `AddTile` with its margin. It is chosen so that the first party's card,
+ * which comes next, is in the middle of the screen.
  */
 const LEAD = CARD_WIDTH / 2 - CARD_GAP;
 const NARROW = Math.min(72, LEAD - CARD_GAP);

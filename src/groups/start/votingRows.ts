@@ -39,9 +39,9 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // The song that wins the first round of a heat misses the second one, so its hearts should count
-  // twice. But the song that wins the second round has the same code, 1. Of the two, this doubles
-  // the one with more hearts, which may be the wrong one. In the final, it doubles the winner.
+  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. But
+  // other songs may go on to the final too (code 1). Of all these songs, `find` takes the one with
+  // the most hearts, which may be the wrong one. In the final, it takes the winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

@@ -44,7 +44,7 @@ const completeGroup = (
 
 interface Before {
   sent: events.NewGroup;
-  /** The ids of the groups that the viewer had before the first try. */
+  /** The ids of the groups that the viewer had before `sent` went to the service. */
   groupIds: string[];
 }
 
@@ -76,10 +76,11 @@ export const createGroup = () =>
               !groupIds.includes(one.groupId),
           );
           if (!made) return undefined;
-          // An earlier try has made this group. The viewer knows of it if it was in their list, and
-          // they have either opened it (then its members are loaded) or given this draft another
-          // name.
+          // A try that seemed to fail has made this group. The viewer may have seen it in their
+          // list since.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
+          // They surely have if they have opened it: then its members are loaded. The app assumes
+          // the same if this draft has another name.
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
           // Whoever knows of the group, and has begun a new draft since (not `wasSent`), wants a
           // second group.

@@ -48,9 +48,8 @@ const inTime =
 const tell = (text: string) => showPrompt(text, false, 'error');
 
 /**
- * Reads the members when an admin wants to leave and the device knows none. The list shows whether
- * another member must become admin first, or whether the admin is alone, and leaving deletes the
- * group.
+ * Reads the members when an admin wants to leave, but the device knows none. The app must know
+ * whether the admin is alone, because leaving then deletes the group.
  */
 export const learnMembers = (groupId: string) =>
   forViewer(async (dispatch) => {

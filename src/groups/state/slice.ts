@@ -78,7 +78,8 @@ const settingTexts = v.json(v.tableOf(v.text));
 
 /**
  * Takes over a membership from the service, but keeps the fields that only the device has, such as
- * `watchParties`, and the later `presence` of the two.
+ * `watchParties`. `presence` is the time up to which the viewer has read the chat. The service may
+ * not know the latest one yet, so the later time counts.
  */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
@@ -117,8 +118,8 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
     : state;
 
 /**
- * Takes the service's reply to a change of a member. If the member isn't the viewer, only their row
- * changes.
+ * What changes in `entry`, the viewer's membership of a group, after a change of one of the group's
+ * members (`reply`). If that member isn't the viewer, only `members` changes.
  */
 function afterChange(
   entry: Membership,
@@ -141,9 +142,9 @@ function afterChange(
   return {
     members,
     ...own,
-    // If the reply has `presence` and the chat is still open, the viewer has read everything. If it
-    // isn't open, new messages may have come, so keep the count. A muted group counts no unread
-    // messages.
+    // `presence` in the reply confirms that the viewer has read the chat. If the chat is still
+    // open, nothing is unread. If it is closed, new messages may have come, so keep the count. A
+    // muted group counts no unread messages.
     unreadMessages:
       (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
@@ -185,7 +186,10 @@ function withParties(
 /** The clocks of the device and the service may differ by this much. */
 const TOLERANCE = 60_000;
 
-/** The state after a restart or a sign-out: no group is being created, and no chat is open. */
+/**
+ * The state after a restart or a sign-out: no call to create a group is on its way, and no chat is
+ * open.
+ */
 const atRest = (state: GroupState) =>
   state.savingGroup || state.activeGroup
     ? { ...state, savingGroup: false, activeGroup: null }

@@ -10,7 +10,7 @@ export interface FieldEntry extends EntryDetails {
   sortPosition?: number;
   /**
    * In a heat, this says where the place leads: 1 is the final, 2 the qualification, 3 is out. In
-   * the final, it is the place itself. 0 and -1 mean nothing.
+   * the final, it is the place itself, or -1 for the lower places. 0 means that there is no result.
    */
   finalPosition?: number;
 }

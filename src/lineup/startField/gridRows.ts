@@ -8,8 +8,8 @@ export const oncePerArtist = (entries: EntryDetails[]): EntryDetails[] =>
   );
 
 /**
- * Artists in rows of `columns`. At the end, null stands for empty cells, until the number of cells
- * is a multiple of `fillUpTo`. By default, that fills the last row.
+ * Artists in rows of `columns`. Empty cells (null) are added at the end, so that the number of all
+ * cells is a multiple of `fillUpTo`. By default, they fill the last row.
  */
 export function gridRows(
   entries: EntryDetails[],

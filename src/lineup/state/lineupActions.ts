@@ -8,8 +8,9 @@ import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background, and then removes the stored predictions that came
- * from the service (`updatePredictionComps`). If the line-up can't be read, nothing changes.
+ * Reads the season's line-up in the background. Then the stored predictions from the service give
+ * way to an empty record for each competition (`updatePredictionComps`). If the line-up can't be
+ * read, nothing changes.
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {

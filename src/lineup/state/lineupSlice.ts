@@ -6,7 +6,7 @@ import type { CompactLineup, CompactProfile } from './compactFiles';
 import { readSeason } from './readSeason';
 import type { HostProfile, Images, Season } from './seasonRecords';
 
-/** Shown for an artist without pictures. */
+/** The unknown artist's pictures. Unused today, because `ArtistImage` has its own. */
 const placeholder = {
   square: 'assets/img/artists/9999_square.jpg',
   rect: 'assets/img/artists/9999_rect.jpg',

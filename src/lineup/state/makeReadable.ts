@@ -3,7 +3,7 @@ import { getCompetition, type CompetitionDetails } from './getCompetition';
 import { readSeason } from './readSeason';
 import type { Season, SeasonInfo } from './seasonRecords';
 
-/** A past season. It isn't stored: only the screen that has loaded it keeps it. */
+/** A past season. The store has none: the start field loads them each time it opens. */
 export interface OffSeasonLineup extends Omit<Season, 'competitions' | 'seasonInfo'> {
   seasonInfo: SeasonInfo;
   competitions: CompetitionDetails[];
@@ -12,7 +12,10 @@ export interface OffSeasonLineup extends Omit<Season, 'competitions' | 'seasonIn
 /** The season is over, so nobody can vote or predict. */
 const over = { appVoting: 0, phoneVoting: 0, predictionsAvailable: 0 };
 
-/** Throws if a line-up can't be read, or doesn't say which season it is. */
+/**
+ * Turns the published file of a past season into the records that the screens use. Throws if the
+ * file can't be read, or doesn't say which season it is.
+ */
 export function makeReadable(file: CompactLineup): OffSeasonLineup {
   const season = readSeason(file);
   if (!file.season) throw new Error('A line-up without its season.');

@@ -3,7 +3,10 @@
 export interface SeasonInfo {
   seasonId: number;
   programId: number;
-  /** Two letters that choose the season's texts. */
+  /**
+   * Two letters for the season's TV programme. They choose the texts about the voting rounds
+   * (`useProgramTexts`).
+   */
   short: string;
   name: string;
   cover: string;
@@ -32,7 +35,10 @@ export interface Competition {
    * final, the value is the place itself. -1 means that nobody can predict the place.
    */
   positions: Record<string, number>;
-  /** The phone numbers of all entries begin with these digits. Calls to `phone_2` cost more. */
+  /**
+   * How an entry's phone numbers begin: `phone_1` for the usual one, `phone_2` for the one that
+   * costs more.
+   */
   phone_1?: string;
   phone_2?: string;
   round1Deadline?: string;

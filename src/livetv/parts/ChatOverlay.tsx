@@ -94,7 +94,8 @@ export function ChatOverlay() {
     const timer = setTimeout(() => setShown(false), SLIDE);
     return () => clearTimeout(timer);
   }, [isOpen]);
-  // If the viewer signs out, close the live TV, or it would be open for the next viewer.
+  // If the error screen takes the place of all screens, close the live TV. Otherwise it would be
+  // open again when the screens come back.
   useEffect(() => () => void dispatch(closeChatOverlay()), [dispatch]);
 
   return isShown ? <Sheet {...{ isOpen, muted, setMuted }} /> : null;

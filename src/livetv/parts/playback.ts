@@ -13,8 +13,8 @@ export interface PlaybackSettings {
   /** Shows the video at once, without a poster and a play button. */
   noCover?: boolean;
   /**
-   * For the live TV. There `Programme` controls the player. After an error, the player shows no
-   * play button, because `StreamPlayer` replaces it.
+   * For the live TV. There `Programme` controls the player. After an error, no play button shows,
+   * because `StreamPlayer` starts a new player by itself.
    */
   isDaveviRu?: boolean;
   /**
@@ -57,7 +57,10 @@ interface Look {
 const ASK_AGAIN = 4000;
 /** Gives the other players time to stop their sound. */
 const MAKE_WAY = 100;
-/** On Android, the view takes no commands before its layout is done. */
+/**
+ * On Android, the view can't play before its layout is done. So the first `playVideo` waits this
+ * long.
+ */
 const ANDROID_START = 500;
 
 /**
@@ -224,7 +227,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     },
     isMuted: () => isMuted,
     isPlaying: () => isPlaying,
-    /** Stops the video, and shows the poster again. */
+    /** Stops the video, and shows the play button in its place. */
     killme() {
       halt();
       isActive = false;
@@ -258,8 +261,8 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     },
 
     /**
-     * The player's view is loaded only when it is first shown. So the video starts here, once the
-     * view is there.
+     * Called when the view appears, and with null when it goes. Nothing can play without the view,
+     * so the video starts when it appears.
      */
     attach(commands: VideoCommands | null) {
       view = commands;

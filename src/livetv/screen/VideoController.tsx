@@ -45,8 +45,9 @@ interface Props {
 export function VideoController(props: Props) {
   const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
-  // Whether the browser or a phone call has turned off the sound. On the whole screen, this is
-  // forgotten when the live TV closes, so that it has sound the next time.
+  // Whether the browser or a phone call has turned off the sound. Unlike `props.muted`, this is
+  // forgotten when the live TV closes, so that it has sound the next time. The small player is an
+  // exception (see `hearRefusal`).
   const [isRefused, setRefused] = useState(false);
   const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');

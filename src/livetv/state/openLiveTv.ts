@@ -5,8 +5,8 @@ import { orientation } from '@/device/screen/orientation';
 import { stopAllVideos } from '@/core/life/appEvents';
 
 /**
- * How many milliseconds to wait before the screen is locked. A phone may ignore a lock in the very
- * moment in which it reports a turn.
+ * How many milliseconds to wait before the screen is locked to portrait or landscape. A phone may
+ * ignore the lock in the very moment in which it reports that it was turned.
  */
 const TURN = 10;
 

@@ -94,8 +94,9 @@ function Stream({
 }
 
 /**
- * Plays the channel by its schedule, as long as this component is mounted. Whenever a screen or the
- * live TV opens, the app stops all players, so this one then starts again.
+ * Plays the channel by its schedule, as long as this component is mounted. When a screen or the
+ * live TV opens, the app stops all players. But the channel must go on, so a new `Stream` then
+ * replaces the stopped one.
  */
 export function StreamPlayer(props: Props) {
   const [opening, setOpening] = useState(0);

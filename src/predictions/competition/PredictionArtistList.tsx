@@ -85,7 +85,10 @@ function PredictionArtistList({ competition, pos, picks, includeCountry, closeOv
 
 interface RowProps extends Pick<Props, 'competition' | 'includeCountry'> {
   entry: Entry;
-  /** If the viewer has placed the song: what that place means, such as 1 for the final. */
+  /**
+   * What the song's place leads to, such as 1 for the final. In the final itself, it is the place.
+   * Missing if the viewer hasn't placed the song.
+   */
   code?: number;
   onPress: () => void;
 }

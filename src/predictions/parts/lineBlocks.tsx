@@ -12,7 +12,7 @@ import { outcomes } from './outcomes';
 import { PredictionItem } from './PredictionItem';
 import { slotOf } from './slotOf';
 
-/* The parts of `PredictionLine`. */
+/* The parts of `PredictionLine` and `SimplePredictionLine`. */
 
 export const MOST_NUMBERED = 12;
 

@@ -16,7 +16,7 @@ import { ShareDialog } from './ShareDialog';
 interface Props {
   cid: number;
   type: Shareable['type'];
-  /** On a card of the page `/prediction/start`. The dialog then has other texts. */
+  /** Whether the button is on a card of the page `/prediction/start`. */
   onCard?: boolean;
 }
 

@@ -120,7 +120,7 @@ export const getFriendsPredictions = () =>
       ]);
       dispatch(saveFriendsPredictions(Object.fromEntries(current), userId));
     } catch {
-      // Keep what is stored; the next visit asks again.
+      // Keep what is stored. The open screen asks again by itself (`useReconnections`).
     }
   });
 

@@ -205,8 +205,7 @@ export const sendWaitingPredictions =
 /**
  * Keeps a prediction. A complete one shows at once, and waits on the device until the service has
  * accepted or refused it. An incomplete one stays on the device, so the service keeps the last
- * complete one: the competition may close while the viewer is just swapping two songs. Resolves
- * when nothing waits any more.
+ * complete one: the competition may close while the viewer is just swapping two songs.
  */
 export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
   forViewer(async (dispatch, getState, { userId }) => {

@@ -103,8 +103,8 @@ export const withMarks = weakMapMemoize(
 );
 
 /**
- * A stored prediction. Its `result` says for each song whether the prediction was right. It is
- * empty until the service has marked the prediction.
+ * The prediction from `getUserPrediction`, with a `result` that says for each song whether the
+ * prediction was right. Until the service has marked the prediction, `result` is empty.
  */
 export const getUserResult = (state: RootState, cid: number, userId?: string): MarkedPrediction =>
   withMarks(getUserPrediction(state, cid, userId), allEntries(state));

@@ -47,10 +47,7 @@ export const makeGetGroupPredictionTable = () =>
     },
   );
 
-/**
- * Friends with a complete prediction, the best first. As long as the service hasn't marked what was
- * right in a prediction, it has no score, and comes last.
- */
+/** Friends with a complete prediction, the best first. Friends without a score yet come last. */
 export const getPredictingFriends = createSelector(
   [
     (state: RootState) => currentUser(state)?.friends,

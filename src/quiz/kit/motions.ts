@@ -7,8 +7,8 @@ import {
 type Curve = CSSAnimationProperties['animationTimingFunction'];
 
 /**
- * An animation that runs once when its view appears, without JavaScript. Before it starts, the
- * first frame shows, and afterwards the last one stays.
+ * An animation that runs once when its view appears. During `delay`, the first frame shows. At the
+ * end, the last one stays.
  */
 export const once = (
   frames: CSSAnimationKeyframes,

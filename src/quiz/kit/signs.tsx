@@ -93,7 +93,10 @@ export const Hours = ({ size, hours }: { size: number; hours: number }) => (
   </View>
 );
 
-/** The circle of a question: 1 for right, 0 for wrong, and -1 or nothing for no answer. */
+/**
+ * The circle of a question. `mark` is 1 for a right answer, and 0 for a wrong one. If there is no
+ * answer, `mark` is -1 or missing.
+ */
 export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: boolean }) {
   const t = useTexts('quiz.spoken');
   if (mark === -1) {

@@ -49,8 +49,8 @@ export const getGames = () =>
     if (!games || !turn.claim()) return false;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
-    // If this device has never listed an old finished game, it was played on another device. So its
-    // end is no news: mark its result as seen.
+    // On a new device, games that ended long ago are no news. So if this device has never listed an
+    // old game, mark its result as seen.
     const old = finished.filter((game) => isLate(game) && !known.includes(game.id));
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
@@ -144,7 +144,7 @@ export const initQuizWithRandom = () =>
     return game;
   });
 
-/** Resolves with the new game. The store gets it with the next list. */
+/** Resolves with the new game. It isn't stored here: `getRound` loads any game that is missing. */
 export const initQuizWithFriend = (friendId: string) =>
   forViewer(async (dispatch, getState) => {
     if (!profileOf(getState(), friendId)) await dispatch(getPalvoUser(friendId));

@@ -33,7 +33,7 @@ const gameFields = {
 };
 /**
  * The result of a game. Here, `score` has the points by user id, unlike the `score` in
- * `gameFields`. If nobody has begun the game, the service may leave out both fields.
+ * `gameFields`. If nobody has begun the game, the service may leave out `score` and `rounds`.
  */
 const result = v.object({
   score: v.fallback(v.tableOf(v.numeric), {}),
@@ -101,5 +101,5 @@ export interface QuizAnswer {
   t: number;
 }
 
-/** Says to which game and round an answer belongs. */
+/** Names a round of a game: the id of the game, and the number of the round. */
 export type Move = Pick<QuizGame, 'id' | 'round'>;

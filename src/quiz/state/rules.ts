@@ -12,7 +12,8 @@ export function groupGames(games: ShownGame[], userId: string) {
   const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;
   const ongoing = open.filter(({ state }) => state > 0);
   const challenges = open.filter(({ state }) => state === 0);
-  // The viewer has begun these games, but left before the first round. So it is still their turn.
+  // The viewer has started these games, but hasn't finished the first round. So it is still their
+  // turn.
   const begun = challenges.filter((game) => isMine(game) && game.p1 === userId);
   const incoming = challenges.filter((game) => isMine(game) && game.p1 !== userId && game.opponent);
   const sent = challenges.filter((game) => !isMine(game) && game.p2 !== userId);
@@ -27,7 +28,8 @@ export function groupGames(games: ShownGame[], userId: string) {
 }
 
 /**
- * How many of the 24 hours for a move are left. All of them if the latest move was less than a
+ * How many of the 24 hours for a move are left. If all of them are left, `approximateTimeLeft` may
+ * return 0, because it leaves out whole days. So this returns 24 if the latest move was less than a
  * minute ago, or seems to be in the future because the device's clock is slow.
  */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {

@@ -18,7 +18,7 @@ interface Props {
   radius?: number;
 }
 
-/** A small picture of one part of a theme. */
+/** A small picture of a theme, or of one part of it. */
 export function ProfileAssetThumbnail({ theme, asset, size, light, radius = rel(20) }: Props) {
   const base = useAppSelector(({ app }) => app.settings?.themes);
   const colors = asset === 'col' && theme.assets?.col;

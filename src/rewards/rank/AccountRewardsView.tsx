@@ -19,7 +19,10 @@ import { getAvatarList } from '../state/avatar/avatarActions';
 import { ownRank, unlockRankTrophies } from '../state/ranks';
 import { Card, RewardCard } from './RewardCard';
 
-/** What the viewer's new rank has unlocked, and what the next one will. */
+/**
+ * The viewer's rank, and what the next one will unlock. If the path has the parameter `levelup`,
+ * also what the viewer's new rank has unlocked.
+ */
 export function AccountRewardsView() {
   const t = useTexts('profile.about_rank');
   const dispatch = useDispatch();

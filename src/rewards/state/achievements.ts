@@ -199,7 +199,8 @@ const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
     });
     await dispatch(freshenTree);
     const state = getState();
-    // Each season has its own trophies. So nothing from an earlier season wins one now.
+    // `trophiesEarned` goes by the rules of the current season. So drop what the viewer did in an
+    // earlier season.
     if (state.app.state.current.seasonId !== seasonId) return;
     // The viewer's record may have changed during the calls above, so read it again.
     const viewer = currentUser(state) ?? user;

@@ -125,8 +125,8 @@ async function install(address: string): Promise<void> {
 let installing: Promise<unknown> = Promise.resolve();
 
 /**
- * Installs the themes' pictures, after any earlier installation has ended. If it fails, the next
- * start tries again.
+ * Installs the themes' pictures, after any earlier installation has ended. If a picture is missing
+ * afterwards, `verifyThemes` tries again at a later start.
  */
 export const downloadBundle =
   (name = 'v1.zip'): Thunk =>

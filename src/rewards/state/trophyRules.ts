@@ -5,7 +5,7 @@ import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { trophiesByCode } from './trophyTree';
 
-/** Won by the first thing that a viewer does. */
+/** Won with the first event, whatever it is. */
 export const START_TROPHY = 1;
 
 const FRIEND_COUNTS = [5, 20, 50];
@@ -17,7 +17,7 @@ export interface EventDetails {
   votes?: readonly { entry: number; vote: number }[];
   /** For "prediction": its competition. */
   cid?: number | string;
-  /** For "qr_scanned": the trophy of the code. */
+  /** For "qr_scanned": the code of the trophy that belongs to the scanned QR code. */
   tkey?: number | string;
 }
 

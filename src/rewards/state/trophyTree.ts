@@ -12,7 +12,7 @@ const text = v.maybe(v.string());
 const trophy = v.object({
   code: v.numeric,
   unlocked: v.maybe(v.boolean()),
-  /** The ids of the items for the avatar that the trophy unlocks. */
+  /** The ids of the avatar's items that the trophy unlocks. */
   unlocks: v.maybe(v.listOf(v.numeric)),
   image_locked: text,
   image_unlocked: text,

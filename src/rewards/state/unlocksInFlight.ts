@@ -34,7 +34,7 @@ export function noteUnlock(userId: string, code: number): (isAccepted: boolean) 
 
 /**
  * Call it when a viewer's trophies are requested. When the answer has come, call the returned
- * function: it lists the trophies won meanwhile, which the answer may still show as locked.
+ * function: it lists the won trophies that the answer may still show as locked.
  */
 export function watchUnlocks(userId: string): () => number[] {
   const askedAt = now;

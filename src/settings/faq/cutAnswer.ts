@@ -6,7 +6,10 @@ export type Piece = (string | MarkupTag)[] | MarkupTag;
 
 const isBlank = (part: string | MarkupTag) => typeof part === 'string' && !part.trim();
 
-/** Splits an answer at its blocks, because a phone can't draw a view inside a text. */
+/**
+ * Splits an answer at its blocks, such as lists. Inside a text, a phone would place a block in the
+ * middle of a line, like a letter.
+ */
 export function cutAnswer(text: string, inline: string[], blocks: string[]): Piece[] {
   const pieces: Piece[] = [];
   for (const part of parseMarkup(text, [...inline, ...blocks])) {

@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/RootState';
 
-/** The id of the active survey. null if there is none, or if the store has a number as its id. */
+/** The id of the active survey, or null. Ids are texts. In the store, 0 means "no survey". */
 export const activeSurvey = ({ app: { activeSurvey: id } }: RootState): string | null =>
   typeof id === 'string' && id !== '' && id !== '0' ? id : null;
 

@@ -43,8 +43,8 @@ export const setTopic = (bit: number, isOn: boolean) =>
     const screen = screenNow();
     if (ios && isOn && !(await mayNotify()))
       return void dispatch(screen.tell(showNotificationPrompt()));
-    // Read the switches only now, because another one may have changed while the system asked the
-    // viewer.
+    // Read the switches only now: the viewer may have changed another one while the app waited for
+    // `mayNotify`.
     const mask = Number(getState().app.pushTopics);
     await dispatch(updateProfile({ pushTopics: String(isOn ? mask | bit : mask & ~bit) }));
   });

@@ -23,7 +23,10 @@ import { handleNotifications } from './handleNotifications';
 /** The fields that the profile service stores. It gets `DEMOGRAPHICS` in a call of their own. */
 const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
 const DEMOGRAPHICS = ['gender', 'postal_code'] as const;
-/** The fields that the contest's own services store. */
+/**
+ * The fields that the contest's own services store. `gender` and `postal_code` also go to the
+ * profile service.
+ */
 const PROFILE_DATA = [
   'favoriteSong',
   'favoriteThisYear',

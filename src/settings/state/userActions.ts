@@ -159,7 +159,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     void dispatch(checkForAchievements({}, 'validated_email'));
   });
 
-/** @public Mails the user a new link to confirm their address. No screen offers that today. */
+/** @public Asks the user again, by mail, to confirm their address. No screen offers that today. */
 export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   const user: Partial<UserRecord> = currentUser(getState()) ?? {};
   await submitValidateUserEmail({ email: user.email }, user);

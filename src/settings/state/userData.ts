@@ -10,7 +10,7 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { saveEdit, TAKEN_NAME } from './edits';
 import { dataFields, type DataField, type DataId } from './profileFields';
 
-/** What is stored in place of a favourite song that the viewer has removed. */
+/** This blank is stored as the favourite song when the viewer has removed theirs. */
 export const NO_SONG = ' ';
 
 type Form = Record<string, unknown>;

@@ -42,7 +42,7 @@ const Topics = ({
   </Card>
 );
 
-/** The switches for the push messages on this device. */
+/** The switches with which the viewer chooses their push messages. */
 export function AccountProfilePushNotificationsView() {
   const t = useTexts('settings.pushes');
   const programs = useAppSelector(({ app }) => app.programs);

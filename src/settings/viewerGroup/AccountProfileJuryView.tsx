@@ -120,7 +120,7 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
   );
 }
 
-/** The viewer's group, which can be changed only once. */
+/** Shows the viewer group, and lets the viewer change it once. */
 export function AccountProfileJuryView() {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();

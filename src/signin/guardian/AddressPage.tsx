@@ -28,7 +28,7 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { askGuardian } from './guardianActions';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 
-/** The child's own address, which can't be that of the guardian. */
+/** The child's own address. It isn't accepted as the guardian's. */
 function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {
   if (email.length > 5) return mailboxOf(email);
   const account = accounts.findLast(({ type }) => type === TYPE_EMAIL);

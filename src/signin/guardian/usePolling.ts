@@ -4,9 +4,9 @@ const EVERY = 10_000;
 const MOST = 10;
 
 /**
- * Polls every ten seconds from when `isWaiting` becomes true, ten times in all, even if `isWaiting`
- * becomes false meanwhile. If it becomes true again after the ten polls, there is a single poll,
- * ten seconds later.
+ * When `isWaiting` becomes true, polls every ten seconds, and stops after ten polls. Until then,
+ * the polling goes on even if `isWaiting` becomes false. After that, each new wait gets only one
+ * poll.
  */
 export function usePolling(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

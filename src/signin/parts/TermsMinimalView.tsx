@@ -5,7 +5,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { TermsBlocks } from './TermsBlocks';
 
 interface Props {
-  /** Centres the headings, as on the sign-in sheet. */
+  /** For the sign-in sheet: centres the main headings, and leaves room above the terms. */
   hasCentredHeadings?: boolean;
 }
 

@@ -1,6 +1,6 @@
 /**
- * Finds e-mail addresses and plain words. Only an address has the group that begins with the @. If
- * this left out words, the search would begin again at each letter of a long word, and be slow.
+ * Finds e-mail addresses, but also plain words, which lack the part from the @ on. A pattern for
+ * addresses alone would be slow: in a long word, the search would begin again at each letter.
  */
 const RUN = /[\w.-]+(@[\w.-]+\.[\w-]+)?/g;
 

@@ -1,4 +1,7 @@
-/** The steps of the sign-in sheet. The sign-in record stores these numbers. */
+/**
+ * The steps of the sign-in sheet. Don't change their numbers: the device may have stored one before
+ * an update of the app.
+ */
 export const Step = {
   resume: 0,
   method: 1,

@@ -35,10 +35,7 @@ export const asksForTerms = (failure: unknown): boolean =>
 export const hasSessionEnded = (failure: unknown, { accessToken }: SignInRecord): boolean =>
   meaningOf(failure) === 'signIn' && accessToken !== undefined;
 
-/**
- * Where a failure has happened, for `errorCheck`: the action module and its operation, perhaps
- * followed by the layout of the prompt.
- */
+/** Where a failure has happened: a `FailureReport` without the failure itself. */
 export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : never;
 
 /**

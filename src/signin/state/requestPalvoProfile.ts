@@ -21,9 +21,9 @@ async function profileOf(user: SignInRecord) {
 
 /**
  * Reads the profile of `given`, who is signed in. Without `given`, reads that of the person who is
- * signing in. If the account has no profile yet, this creates one. Resolves with the person's
- * record. If the profile can't be read, the record stays as it was, and `readOwedProfile` asks
- * again later.
+ * signing in. If the account has no profile yet, this creates one. If the profile can't be read,
+ * `readOwedProfile` asks again later. Resolves with the person's record or, if somebody else has
+ * signed in meanwhile, with theirs. `null` if nobody is signed in any more.
  */
 export const requestPalvoProfile =
   (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
@@ -36,8 +36,8 @@ export const requestPalvoProfile =
     if (isStill) dispatch(profileOwed(!profile));
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     const { birthYear } = user;
-    // If the viewer has given a birth year and the profile lacks it, saving the year had failed. So
-    // save it now.
+    // If the profile lacks the birth year that the viewer has given, an earlier call to save the
+    // year has failed. So save it now.
     if (given && profile && !profile.birthYear && birthYear) {
       void submitUpdateProfile({ birthYear }, user).catch(() => undefined);
     }

@@ -26,7 +26,6 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { withoutFirstBlank } from '../state/rules/emailAddress';
 import { isUsername } from '../state/rules/isUsername';
 
-/** How long this page stays after `leave`, in milliseconds. */
 const BEFORE_LEAVING = 100;
 
 /**

@@ -33,7 +33,8 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
-  // A press fetches the sheet's file again, if that has failed before.
+  // If the sheet's file couldn't be fetched, the app tries again after a pause. A press may shorten
+  // that pause.
   useEffect(() => void (open && SignInSheet.fetchAhead()), [open]);
   // On Android, Back would close the app, so make it do nothing here. In a browser, Back may leave
   // the page.

@@ -23,7 +23,7 @@ export interface ButtonProps {
   onPress: (event: GestureResponderEvent) => void;
   children: ReactNode;
   type?: ButtonType;
-  /** Padding and text styles go to the label, everything else to the button. */
+  /** Padding, font, line height and colour go to the label, everything else to the button. */
   style?: ButtonStyle;
   /** The colour of the edge below the button. */
   shadow?: string;

@@ -1,7 +1,7 @@
 import type { ComponentPropsWithRef } from 'react';
 import { StyleSheet, TextInput as PlatformTextInput } from 'react-native';
 
-/** Every text field of the app. Its size doesn't depend on the system's text size. */
+/** Take this for every text field. Its letters don't grow with the system's text size. */
 export function TextInput({ style, ...rest }: ComponentPropsWithRef<typeof PlatformTextInput>) {
   return <PlatformTextInput allowFontScaling={false} {...rest} style={[styles.field, style]} />;
 }

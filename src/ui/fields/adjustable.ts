@@ -7,8 +7,8 @@ interface Options {
   value: string;
   step: (by: 1 | -1) => void;
   /**
-   * For a horizontal control. Up and right mean more. The mouse wheel doesn't change it, but
-   * scrolls the page.
+   * For a horizontal control: the numbers that screen readers get. The arrow keys up and right
+   * raise its value. The mouse wheel doesn't change the value, but scrolls the page.
    */
   across?: { min: number; max: number; now: number };
 }
@@ -18,8 +18,8 @@ const UPRIGHT: Keys = { ArrowDown: 1, ArrowUp: -1 };
 const ACROSS: Keys = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
 /**
- * The value changes by one step when the wheel has turned by this many pixels. A mouse wheel turns
- * that far at each notch. A touch pad makes small moves, which are added up.
+ * The value changes by one step when the wheel has turned by at least this many pixels. A mouse
+ * wheel does so at each notch. A touch pad makes small moves, which are added up.
  */
 const NOTCH = 40;
 let rolled = 0;

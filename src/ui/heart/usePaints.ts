@@ -12,7 +12,7 @@ const RESTART = 100;
 const each = <Paint>(shades: Shades, make: (color: string) => Paint) =>
   heartTriangles.map(({ shade }) => make(shades[shade]));
 
-/** The colours of the triangles. They flash when the viewer group changes. */
+/** The colours of the heart's triangles. They flash when the heart gets those of a viewer group. */
 export function usePaints(jury: number): SharedValue<string[]> {
   const paints = useSharedValue(each(mixedShades, (color) => color));
   const shown = useRef([...mixedShades]);

@@ -3,7 +3,10 @@ import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } fro
 
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
 
-/** A row, and how far its upper edge is above the visible part of the list. */
+/**
+ * A row, and how far its upper edge is above the top of the list's visible part. Negative if the
+ * edge is below that.
+ */
 interface Anchor {
   key: string;
   offset: number;
@@ -115,10 +118,10 @@ export function useKeptPlace<Row>(
       // only the list has closed, for example with its dialog, and its place isn't kept.
       queueMicrotask(() => {
         const now = historyEntry();
-        // `own` is the entry of the page that the list was on. If the history has changed since the
-        // list closed, that is `entry`. If not, take `here`, the entry from when the list opened:
-        // the next page may have opened before the list closed, and `entry` is then the next
-        // page's. Don't take `here` every time: the page may have replaced its entry since then.
+        // `own` is the entry of the list's page. If the history has changed just now, that is
+        // `entry`. Otherwise the next page may have opened before the list closed, and `entry` may
+        // be the next page's. So take `here`, from when the list opened. Don't always take `here`:
+        // the list's page may have replaced its entry since then.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };
@@ -129,8 +132,8 @@ export function useKeptPlace<Row>(
   useLayoutEffect(() => {
     const place = kept.current;
     if (!place || !rows.length) return;
-    // Until the list shows its first rows, new rows may come above the kept one. Then the index in
-    // `start` is wrong, so look for the kept row again.
+    // Until the list has opened at the kept row, new rows may come above that row. Then the index
+    // in `start` is wrong, so look for the row again.
     const isShown = () =>
       !!list.current?.anchorVisibleContent({ key: keyOf(rows[0]), hold: false });
     if (start ? isShown() : timeHere() >= PATIENCE || isScrolled(list.current)) return;

@@ -22,7 +22,8 @@ interface Props extends ComponentProps<typeof Animated.View> {
   /** Its name for screen readers. */
   name: string;
   /**
-   * Called for Escape, Android's back button and VoiceOver's scrub, which do nothing without it.
+   * Called for Escape, VoiceOver's scrub, and the back button of Android or the browser. Without
+   * it, they do nothing.
    */
   onClose?: () => void;
   /**
@@ -30,7 +31,7 @@ interface Props extends ComponentProps<typeof Animated.View> {
    * another page. Works only inside an `AboveBar`. By default `onClose`.
    */
   onLeave?: () => void;
-  /** Android's back button does nothing: it neither closes the layer nor leaves the app. */
+  /** Going back does nothing: it neither closes the layer nor leaves the page. */
   ignoresBack?: boolean;
   /** false makes it a plain view, for a sheet that stays mounted while it is closed. */
   isOpen?: boolean;

@@ -53,7 +53,7 @@ function Flock({ move }: { move: CSSAnimationProperties }) {
 }
 
 interface Props {
-  /** About how many seconds a dot needs from the bottom to the top. */
+  /** About how many seconds a group of dots needs to rise through the whole parent. */
   seconds: number;
   /** How far the dots move to each side. */
   sway?: number;
@@ -73,7 +73,8 @@ export const RisingDots = memo(function RisingDots({ seconds, sway = 0, style }:
 
 const styles = StyleSheet.create({
   flock: { position: 'absolute', top: 0, left: 0, right: 0, height: `${100 / FLOCKS_HIGH}%` },
-  // All dots are inside their group, so none is visible when the group starts again from below.
+  // The margin keeps even the lowest dots inside their group. Otherwise they would still be visible
+  // at the top when the group starts again from below.
   inside: { flex: 1, marginBottom: DOT },
   dot: {
     position: 'absolute',

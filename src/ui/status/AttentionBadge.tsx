@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * A badge with the number of new things. In a small parent, such as an icon, it is at the upper
- * right.
+ * A badge with the number of new things. It is at the top of its parent, a little to the right of
+ * the middle.
  */
 export function AttentionBadge({ num, style }: Props) {
   if (!num) return null;

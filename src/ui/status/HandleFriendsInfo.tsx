@@ -14,7 +14,7 @@ interface Props {
   lockDown?: number;
 }
 
-/** Shown in place of an empty list, of friends or of their votes. */
+/** Shown where a list of friends, or of friends' votes, is empty. */
 export function HandleFriendsInfo({ isVote, haveFriends, lockDown }: Props) {
   const navigate = useNavigate();
   const t = useTexts('vote.friends');

@@ -24,7 +24,8 @@ const RADIUS = 5;
 const LINE_TIME = 1500;
 
 /**
- * Whether the start-up screen covers the app. It shows for some time, even if the start is faster.
+ * Whether the start-up screen covers the app. It stays until the app is ready and, except in
+ * browser tests, for at least `loadingScreen` seconds.
  */
 export function useIsStarting(): boolean {
   const isReady = useAppSelector(({ life }) => life.appReady);

@@ -7,8 +7,8 @@ import { BLINK, FILL_TIME, type BlinkProps, type FillProps } from './loaderMotio
 const easing = 'ease-in-out';
 
 /**
- * Slides in from outside the left end of the track. Changing the width would need a new layout in
- * every frame.
+ * The coloured part of the loader's bar. It slides in from the left, because changing its width
+ * would need a new layout in every frame.
  */
 export function Fill({ width, colour, radius }: FillProps) {
   const style = {

@@ -8,7 +8,7 @@ export interface MarkupTag {
 /*
  * The texts are downloaded, so any mistake may be in them. If a pattern could fit the same text in
  * many ways, a wrong tag might keep the app busy for minutes. So each of these patterns fits an
- * opening tag in at most one way, and stops at the next bracket.
+ * opening tag in at most one way, and never goes past the next "[".
  */
 const VALUE = String.raw`"[^"[]*"|'[^'[]*'|[^\s[\]"'][^\s[\]]*`;
 const ATTRIBUTE = new RegExp(String.raw`([\w-]+)=(${VALUE})`, 'g');

@@ -33,7 +33,7 @@ interface Props {
   onPressGotoArtist: () => void;
 }
 
-/** The vote screen's list of songs. During a round, those that can't get votes come last. */
+/** The vote screen's list of songs. */
 export const StartView = memo(function StartView({ slideTo, onPressGotoArtist }: Props) {
   const t = useTexts('vote.start');
   const competition = useAppSelector(voteCompetition);

@@ -41,9 +41,7 @@ interface Props extends VotesLook {
   mode?: 'friend';
 }
 
-/**
- * If neither `jury` nor `user` names a viewer group, the hearts are blue, like those of group 3.
- */
+/** Without `jury`, and without a viewer group in `user`, the hearts are blue, as for group 3. */
 const NO_GROUP = 3;
 
 const nameOf = (t: Texts, round: 1 | 2, isLong: boolean) =>

@@ -8,10 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { friendsToAsk, getFriendsVote } from '../state/getFriendsVote';
 import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
 
-/**
- * The friends who gave an entry hearts. They are fetched when a screen begins to show them, but at
- * most once a minute.
- */
+/** Fetches which friends gave an entry hearts, and returns those that are known so far. */
 export function useFriendsVotes(entryId: number): {
   friendsVotes: VotingFriend[];
   haveFriends: boolean;

@@ -14,9 +14,10 @@ export interface Pages {
   /** The pages that are sliding out, in the order in which the viewer has left them. */
   leaving: Placed[];
   /**
-   * Whether the vote screen has begun with what is in front now. If so, nothing slides in, and Back
-   * leads to the previous screen. Stays false for a song's page that was opened from the list, even
-   * if the viewer leaves the vote screen and comes back to that page.
+   * Whether the vote screen has begun with what is in front now, the list or a song's page. If so,
+   * nothing slides in, and Back leads from a song's page to the previous screen. If the viewer has
+   * opened the page from the list, this is false, and Back leads to the list, even after they have
+   * left the vote screen and come back to the page.
    */
   isAtOnce: boolean;
 }

@@ -20,8 +20,9 @@ function byPlace(one: VoteEntry, other: VoteEntry): number {
 }
 
 /**
- * Separates the entries that are open for votes from those that aren't. The vote screen shows the
- * open ones first.
+ * Separates the open entries from the closed ones, which the vote screen lists last. An entry is
+ * closed if its voting is over (`votingClosed`). If `mode` is "DURING", an entry with a place in
+ * the result is closed too.
  */
 export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed: number[] = []) {
   const isClosed = ({ entry_id, finalPosition }: VoteEntry) =>

@@ -56,8 +56,8 @@ test('a login takes nothing back that still waits, and the next heart counts on 
   expect(login.users.lo).toEqual([heart(301, 2), heart(303, 4, 2), heart(302, 1)]);
   expect(login.usersHero.lo).toEqual([{ cid: 3, available: 0, bought: 0 }]);
 
-  // A login first empties `users`, and then fills it. A heart that is given in between must count
-  // on from the hearts that wait.
+  // A login first empties `users`, and then fills it. A heart that is given in between must be
+  // added to the hearts that still wait to be sent, and not begin at one.
   const amid = [CLEAN_UP(), give(301)].reduce(votesReducer, waiting);
   expect(amid.voteQueue.lo).toEqual([heart(302, 1), heart(301, 3)]);
 });

@@ -60,8 +60,9 @@ export const sendVotesSuccess = action(
 );
 
 /**
- * @public Notes whether votes are being sent. Not used today: the note is stored, so after a crash
- * it would still say that a call is under way.
+ * @public Stores whether votes are being sent. Nothing uses this today. The value is kept on the
+ * device, so after a crash it would still be true. Whoever uses it must reset it when the app
+ * starts.
  */
 export const toggleSending = action('toggleSending', (sending: boolean) => ({ sending }));
 

@@ -20,8 +20,8 @@ const LACKING: [object, string[]][] = [
 const DATE = /^\d{4}(-\d\d(-\d\d)?)?(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
 
 /**
- * On an iPhone, the `formatToParts` of dates can't name a weekday or a month that stands alone. It
- * returns such a part as plain text (type "literal"). Numbers have no `formatToParts` there.
+ * If a date is formatted without its day of the month, an iPhone's `formatToParts` gives the
+ * weekday and the month the wrong type, "literal". Numbers have no `formatToParts` there.
  */
 function playAppleDates(): void {
   const { formatToParts } = Intl.DateTimeFormat.prototype;

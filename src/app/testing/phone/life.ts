@@ -5,8 +5,8 @@ import { playedDatabase } from './sqlite';
 import { playTimers } from './timers';
 
 /**
- * Whether the app is in front, what its code may do while it isn't, and what ends that code. Stands
- * in for `AppState`, Android's tasks without a screen, and Expo's way to restart the code.
+ * Stands in for `AppState`, for Android's tasks without a screen, and for Expo's way to restart the
+ * app's code.
  */
 
 export const playedLife = part('life', () => ({
@@ -55,7 +55,7 @@ export function openWindow(): void {
 
 /**
  * Closes the window that `openWindow` has opened. The app hears only a turn later that it is in
- * front, so that it gets the caller's answer first.
+ * front again. So it first gets the result of that window, such as the chosen account.
  */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));

@@ -35,10 +35,7 @@ export const playedMessages = part('messages', () => ({
    */
   tapped: undefined as RemoteMessage | undefined,
   shown: [] as Own[],
-  /**
-   * A test may set a promise here. The phone doesn't tell which message has opened the app before
-   * that promise has resolved.
-   */
+  /** A test may set a promise here, to delay the answer of Firebase's `getInitialNotification`. */
   telling: Promise.resolve(),
 }));
 

@@ -124,7 +124,10 @@ export function tell(half: string, event: string, news: unknown): void {
   Object(phone.halves[half]).emit?.(event, news);
 }
 
-/** Sends the app an event, as native code does that isn't Expo's. */
+/**
+ * Sends the app an event, as the native code of React Native and of packages such as Firebase's
+ * does. For Expo's packages, use `tell`.
+ */
 export function tellCode(event: string, news: unknown): void {
   Object(Reflect.get(globalThis, '__rctDeviceEventEmitter')).emit?.(event, news);
 }

@@ -44,9 +44,8 @@ export const playedScreen = part('screen', () => ({
   /** Whether a film fills the screen. */
   hasFilm: false,
   /**
-   * On Android, a film that fills the screen has a window of its own, so the app leaves the front.
-   * If this is true, `onFullscreenEnter` is called after the app has left the front, otherwise
-   * before.
+   * Whether `onFullscreenEnter` is called only after the app has left the front. An Android app
+   * leaves the front when a film fills the screen, because the film then has a window of its own.
    */
   tellsFilmLate: false,
   /** How wide the row of buttons is that some Android phones have at the side in landscape. */

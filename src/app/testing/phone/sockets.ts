@@ -3,7 +3,10 @@ import { WebSocket } from 'ws';
 
 import { hasEnded, isAndroid, part, tellCode } from './phone';
 
-/** Stands in for React Native's `WebSocketModule`, through which `WebSocket` connects. */
+/**
+ * Stands in for `WebSocketModule`, the native code of React Native's `WebSocket`. The `WebSocket`
+ * of the package `ws` is another class, which makes the real connections.
+ */
 
 type Line = Pick<WebSocket, 'protocol' | 'send' | 'close'> & Pick<EventEmitter, 'on'>;
 

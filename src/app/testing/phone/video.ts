@@ -226,7 +226,8 @@ export function pressFullScreen({ props }: View): void {
   if (!hasFilm && !tellsFilmLate) props.onFullscreenEnter?.();
   fillScreen(!hasFilm);
   if (!hasFilm && tellsFilmLate) props.onFullscreenEnter?.();
-  // The app is in front again before it hears that the film no longer fills the screen.
+  // An Android app first comes back to the front (`fillScreen`). Only then does it hear that the
+  // film no longer fills the screen.
   if (hasFilm) props.onFullscreenExit?.();
 }
 

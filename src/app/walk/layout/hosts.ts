@@ -11,7 +11,7 @@ import type { ReactTestInstance } from '../backend';
 
 export type Style = ViewStyle & TextStyle & Omit<ImageStyle, 'overflow'>;
 
-/** The props of a native component. Only those that the tests in `src/app/walk` read are named. */
+/** The props of a native component. Only those for which the tests need a type are named. */
 interface HostProps extends Record<string, unknown> {
   style?: StyleProp<Style>;
   /** In tests, this has the style that Reanimated changes without React. */

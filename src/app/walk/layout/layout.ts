@@ -31,7 +31,7 @@ function fieldRoom(own: Style): Style {
   };
 }
 
-/** The style that a native component has by itself, before the app's is added. */
+/** The style that a native component has even without a `style` of its own. */
 function givenStyle(host: Host, parent: Host | undefined, os: Setting['os']): Style {
   const direction = (scroller: Host) => (scroller.props.horizontal ? 'row' : 'column');
   if (isScroller(host)) {
@@ -79,7 +79,10 @@ interface Box {
   children: Box[];
 }
 
-/** Lays components out as a phone does: with Yoga, its own engine, and texts in the app's fonts. */
+/**
+ * Returns a function that lays components out as a phone does: with Yoga, React Native's layout
+ * engine, and with texts in the app's fonts.
+ */
 export async function createLayout(setting: Setting) {
   const yoga = await loadYoga();
   const { os, scale } = setting;

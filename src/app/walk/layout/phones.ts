@@ -7,8 +7,9 @@ interface Phone {
   /** How many pixels a point has. The layout moves the edges of boxes to whole pixels. */
   scale: number;
   /**
-   * The insets: the room that the system keeps at the upper and lower edge. The upper one counts
-   * although the app hides the status bar, because a camera may be there.
+   * The insets: the room that the system needs at the upper and lower edge. The app hides the
+   * status bar, but still keeps text and controls out of the upper room, because a camera may be
+   * there.
    */
   top: number;
   bottom: number;

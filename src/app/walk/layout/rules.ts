@@ -147,7 +147,7 @@ const size = ({ width, height }: { width: number; height: number }) =>
 
 const isIcon = ({ text }: Place) => text?.lines[0]?.pieces[0]?.look.fontFamily === 'icomoon';
 
-/** A phone puts a text that is larger than its box into the upper left corner, so it sticks out. */
+/** Reports a text that is larger than its box, because it would stick out. */
 function isTooLarge({ text }: Place): string | false {
   if (!text) return false;
   const { room, width, height } = text;

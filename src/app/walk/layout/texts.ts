@@ -110,7 +110,7 @@ function breakLines(runs: Run[], room: number) {
   return { lines, isBroken };
 }
 
-/** For a text with too many lines: cuts the last line that shows, so that dots fit behind it. */
+/** For a text with too many lines: cuts the last line that shows, and ends it with "…". */
 function shorten(pieces: Piece[], room: number): Piece[] {
   const dots = { ...pieces[0], words: '…', box: undefined };
   const width = widthOf(dots);

@@ -7,8 +7,8 @@ import { indentOf } from './texts';
 export interface Thing {
   place: Place;
   /**
-   * The part of the screen in which the thing can be seen: the whole screen or, inside a list, the
-   * area of the list.
+   * The part of the screen in which the thing can be seen: the whole screen or, inside a list that
+   * scrolls up and down, the area of that list.
    */
   window: Area;
   /** How far up and down the viewer can still scroll the thing. */

@@ -4,7 +4,10 @@ import type { Style } from './hosts';
 
 type Dress = (node: Node, value: unknown, yoga: Yoga) => void;
 
-/** By a style's name: the function that passes the style on to Yoga. Yoga needs no others. */
+/**
+ * By a style's name: the function that passes the style on to Yoga. Styles that don't change the
+ * layout, such as colours, have none.
+ */
 const dresses = new Map<string, Dress>();
 
 const call = (node: Node, setter: string, ...values: unknown[]) =>

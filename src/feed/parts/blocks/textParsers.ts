@@ -29,9 +29,9 @@ const AFTER = String.raw`.,:;!?)\]>"'”’»`;
 const OWN = String.raw`\([^\s()]*\)|\[[^\s[\]]*\]|"[^\s"]*"|'[^\s']*'`;
 
 /**
- * Finds a web address, with its label if it has one. The editors' tool writes "address|label", with
- * everything percent-encoded and some of it twice. An address without a label ends before a space,
- * or before the punctuation of its sentence.
+ * Finds a web address. The editors' tool may write "address|label", with everything percent-encoded
+ * and some of it twice. The label takes the rest of the line, and isn't shown. An address without a
+ * label ends before a space, or before the punctuation of its sentence.
  */
 const LINK = new RegExp(
   String.raw`(https?(?:://|%3A%2F%2F)(?:\S+?%7C.*|(?:[${AFTER}]*?(?:${OWN}|[^\s${AFTER}]))+))`,

@@ -28,7 +28,7 @@ export function likesOf(
     stack: others.slice(0, IN_STACK),
     /**
      * The number in "+2 vänner": how many friends have reacted, minus the `IN_STACK` whose faces
-     * are shown. The viewer's own reaction is counted too.
+     * are shown. A viewer who has reacted counts as one of the friends.
      */
     more: Math.max(0, reactors.length - IN_STACK),
   };

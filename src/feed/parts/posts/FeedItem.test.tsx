@@ -20,8 +20,8 @@ const ELSEWHERE = ['https://palvo.example.evil/a.png', 'https://palvo.example@ev
 const VERA = '900';
 
 /**
- * Shows a post from Vera, or one from the service about the host with the same id. Returns its
- * first text, or null if the start page leaves the post out.
+ * Shows a post with Vera's id, which is also a host's. It comes from Vera as a friend, or from the
+ * service. Returns its first text, or null if the start page leaves the post out.
  */
 function firstText(source: 'friend' | 'service', type: string, content: unknown) {
   const { lineup } = stateAfter();

@@ -9,7 +9,7 @@ import { HeaderAvatar, type HeaderProps } from './HeaderAvatar';
 import { editingHeight } from './headerSizes';
 
 interface Props extends HeaderProps {
-  /** Without `save`, the header has no buttons, so the screen needs its own way out. */
+  /** Without `save`, the header has no button to leave either, so the screen needs its own. */
   save?: () => void;
   dirty: boolean;
 }

@@ -26,16 +26,16 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's messages, which are hidden, from the beginning of the chat. After a
- * hidden message of an earlier day, the first visible message would get a heading with its day. But
- * the top of a chat has no heading.
+ * Drops the TV programme's messages from the beginning of the chat. They are hidden, but after one
+ * from an earlier day, the first visible message would get a heading with its day. But the top of a
+ * chat has no heading.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
   const first = found < 0 ? messages.length : found;
   if (first === 0) return messages;
   const day = found < 0 ? dayOf(Date.now()) : dayOfMessage(messages[first]);
-  // A hidden message from the same day adds no heading, so the last one may stay.
+  // If the last hidden message is from the same day, it stays. That changes nothing on the screen.
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 

@@ -24,7 +24,10 @@ interface Props {
   message: ChatMessage;
   /** Whether it directly follows a text of the same sender and day. */
   isSub: boolean;
-  /** Whether no such text follows this one. Then the sender's picture is beside it. */
+  /**
+   * Whether no other text of the same sender and day directly follows. Then the sender's picture is
+   * beside this one.
+   */
   isLast: boolean;
 }
 

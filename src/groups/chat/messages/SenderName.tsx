@@ -6,7 +6,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import type { Sender } from './useSender';
 
-/** Use it inside a text, whose font it takes. */
+/** Use it inside another `Text`, which sets the size of the letters. */
 export function SenderName({ sender }: { sender: Sender }) {
   const t = useTexts('chat.chat_feed');
   if (sender.isFormer) return <Text style={styles.former}>{t('former', 'Tidigare Medlem')}</Text>;

@@ -29,7 +29,10 @@ const WEEKDAYS = [
   ['saturday', 'I lördags {{time}}'],
 ] as const;
 
-/** For example "Igår 19:05". The date, if that day is a week ago or more, or still to come. */
+/**
+ * The day and time of `moment`, such as "Igår 19:05". Only the date if that day is a week ago or
+ * more, or still to come.
+ */
 export function calendarText(moment: string, t: Texts): string {
   const time = clockTime(moment);
   const daysAgo = dayOf(Date.now()) - dayOf(moment);

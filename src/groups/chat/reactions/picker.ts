@@ -9,7 +9,10 @@ export const FADE = 30;
 /** The width and height of a reaction's picture, on a screen of this width. */
 export const unitOf = (screenWidth: number) => (screenWidth - 70) / 9;
 
-/** The reactions' pictures grow one after the other. The first one has its full size at once. */
+/**
+ * The reactions' pictures begin to grow one after the other. The first one has its full size at
+ * once.
+ */
 export function scaleAt(progress: number, code: number): number {
   'worklet';
   const start = code / 9;

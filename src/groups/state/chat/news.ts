@@ -18,9 +18,9 @@ const isListed = (state: RootState, groupId: string, memberId: string) => {
 };
 
 /**
- * Whether a message tells of a change in the group that the device may not know, such as a new
- * name. A text may do so too: only members can write, so a sender who isn't in the list of members
- * has joined.
+ * Whether a message tells of a change in the group, such as a new name. So does a text from
+ * somebody who isn't a member yet in the stored list: they must have joined. Only the TV programme
+ * ("BRAKKO") can write without being a member.
  */
 export const isNews = (
   state: RootState,

@@ -23,8 +23,9 @@ import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
 
 /**
- * If the service keeps failing for this long, a message goes back into the text field. Until then,
- * the viewer can't send the group another one. Time without a connection doesn't count.
+ * If the service answers only with failures for this long, a message goes back into the text field.
+ * Until then, the viewer can't send the group another one. After a call without an answer, the time
+ * counts anew.
  */
 const PATIENCE = 5 * 60_000;
 
@@ -111,8 +112,8 @@ const deliver = (own: OwnMessage) =>
       const answer = sendOperation(
         CREATE_MESSAGE,
         { input },
-        // `sendOperation` mustn't repeat a failed call. The outbox does that, unless the message
-        // has shown up in the chat by then.
+        // `sendOperation` mustn't repeat a failed call by itself: the code below decides whether
+        // the message must be sent again.
         { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
@@ -143,8 +144,8 @@ const outbox = createOutbox<OwnMessage>(
 export const sendWaitingMessages = outbox.sendWaiting;
 
 /**
- * The message to a group that is still being sent. There is only one at a time. It ends when the
- * service has surely got it, or when it goes back into the text field.
+ * The message to a group that is still in the outbox. There is only one at a time, because
+ * `sendMessage` takes no other until this one has left.
  */
 export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
   outbox.waitingIn(state).find((message) => message.groupId === groupId);

@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
-/** A message that the viewer has sent. */
+/** A message that the viewer has tried to send. The service may not have got it. */
 export interface OwnMessage {
   id: string;
   groupId: string;

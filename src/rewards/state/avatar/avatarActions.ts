@@ -91,7 +91,7 @@ export const getUserAvatar = () =>
   });
 
 /**
- * Once the service has saved the choices in `sent`, removes them from the unsaved ones. What the
+ * Removes the choices in `sent` from the unsaved ones, because the service has saved them. What the
  * viewer has chosen meanwhile stays.
  */
 const dropChoices =

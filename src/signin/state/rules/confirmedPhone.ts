@@ -6,8 +6,8 @@ export const hasConfirmedPhone = ({ accounts }: SignInRecord): boolean =>
   !!accounts?.some(({ type, verified }) => type === TYPE_PHONE && verified);
 
 /**
- * Whether an account with an e-mail sign-in still needs a phone number. Without one, its hearts
- * wouldn't count.
+ * Whether an account with an e-mail sign-in still needs a confirmed phone number. Without one, its
+ * hearts wouldn't count.
  */
 export const lacksPhone = (record: SignInRecord): boolean =>
   record.type === TYPE_EMAIL && !hasConfirmedPhone(record);

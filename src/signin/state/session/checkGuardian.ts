@@ -16,9 +16,9 @@ import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 let owedTo: string | undefined;
 
 /**
- * Whether a guardian has approved this child, or a child of this age needs no approval. The service
- * says "not-needed" of adults too. That doesn't count here, because `startByAge` has already begun
- * their tracking.
+ * Whether a guardian has approved this child, or a child of this age needs no approval. Then the
+ * child's usage tracking may begin. The service says "not-needed" of adults too, but `startByAge`
+ * begins their tracking.
  */
 const isYes = (state: GuardianStatus['state'], user: UserRecord) =>
   state === 'approved' || (state === 'not-needed' && isChild(user.birthYear));
@@ -65,7 +65,7 @@ const owedApproval = createDuty(async () => {
 });
 
 /**
- * Asks again whether a guardian has approved the child, if the last call got no answer. Called
+ * Asks again whether a guardian has approved the child, if the last call has failed. Called
  * whenever the services seem to be within reach.
  */
 export const readOwedApproval = (): Thunk => owedApproval.run;

@@ -49,7 +49,7 @@ export const register =
       const saved = knownYear
         ? null
         : await submitUpdateProfile({ birthYear }, signingIn()).catch(() => null);
-      // If the service knows another year already, that one stays.
+      // If the profile already has another year, that one stays.
       const year = knownYear || saved?.birthYear || birthYear;
       const known = { termsKvintoVersion, jury: juryNumber(birthYear), ...reply };
       dispatch(updateUser({ ...known, birthYear: year, hasSeenIntro: false }));

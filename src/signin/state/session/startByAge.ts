@@ -5,9 +5,9 @@ import { checkGuardian } from './checkGuardian';
 import { startTracking } from './startTracking';
 
 /**
- * Starts the usage tracking: for a child only after a guardian's approval, which `checkGuardian`
- * reads, and for everybody older at once. `checkGuardian` is called for adults too, because it also
- * tells the account service their birth year if the service lacks it.
+ * Starts the usage tracking, unless the viewer is a child. For a child, `checkGuardian` starts it
+ * when that is allowed. `checkGuardian` is called for older viewers too, because it also tells the
+ * account service their birth year if the service lacks it.
  */
 export const startByAge = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());

@@ -9,8 +9,8 @@ export const lacksBirthYear = (state: State): boolean =>
   state === 'not-found' || state === 'age-needed';
 
 /**
- * Sends the birth year. Resolves with whether a guardian must approve. If the service doesn't
- * answer, a child needs the approval.
+ * Sends the birth year. Resolves with the state of the guardian's approval. If the call fails, a
+ * child counts as one who needs the approval.
  */
 export const tellBirthYear = (user: UserRecord): Promise<State> =>
   setGuardianApprovalYear(user).then(

@@ -11,8 +11,8 @@ import { tmpCleanup, updateUser, type SignInRecord } from '../tmpUserActions';
 import { dialogFailure, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsApple';
-// A part of what iOS says when the person closes Apple's dialog, in lower case. The apostrophe is a
-// typographic one, as in that text.
+// The beginning of `appleCancellation`, in lower case. `apple.signIn` fails with that text when the
+// person closes Apple's dialog.
 const CANCELLATION = 'the operation couldn’t be completed. (com.apple.authenticati';
 
 const TOLD: Record<string, string> = {

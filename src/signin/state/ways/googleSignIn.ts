@@ -47,7 +47,7 @@ const getGoUser =
 
 /**
  * Signs in with Google. If there is no account, or the dialog was closed, this resolves with the
- * failure, while `loginAp` rejects. Set `isSamePerson` if the viewer has just answered Google's
+ * failure, and `stepAfter` handles it. Set `isSamePerson` if the viewer has just answered Google's
  * dialog: usually it doesn't open again then.
  */
 export const loginGo =

@@ -2,8 +2,8 @@ import type { Thunk } from '@/core/store/actions';
 import type { Step } from '../../state/Step';
 
 /**
- * The result of a press in the sign-in sheet. An empty one means that the viewer is signed in, or
- * that a prompt has told them why not.
+ * The result of a press in the sign-in sheet. An empty one leads to no other step: for example, the
+ * viewer is signed in now, or a prompt has told them why not.
  */
 export interface StepResult {
   step?: Step;

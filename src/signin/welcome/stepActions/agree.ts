@@ -32,9 +32,8 @@ const goOn = (): StepAction => async (dispatch, getState) => {
   // there is an account already.
   if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
   if (type !== TYPE_GO && type !== TYPE_AP) return {};
-  // With Google or Apple, register too. But if an earlier press has found an account, `flow` is
-  // "login". Then log in, unless the service still wants terms accepted (`needTerms`): only
-  // registering does that.
+  // With Google or Apple, register if no account was found, or if the service still wants terms
+  // accepted (`needTerms`). Otherwise log in.
   return dispatch(flow === 'register' || needTerms ? registerWith(type) : loginWith(type));
 };
 

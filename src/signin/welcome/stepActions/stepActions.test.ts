@@ -42,6 +42,7 @@ let latest: number;
 let accepted: number;
 let accounts: object[];
 let session: string;
+/** Whether the viewer has registered for the contest. */
 let isKnown: boolean;
 /** By path: the next answers, which come in place of the service's own. */
 let faults: Record<string, (Answer | Promise<Answer>)[]>;
@@ -181,8 +182,8 @@ test('whoever has accepted terms isn’t asked again because the contest hears o
   await until(() => !!viewerNow()?.termsKvintoVersion || !!globalStore.getState().life.prompt);
   expect(globalStore.getState().life.prompt).toBeNull();
 
-  // Now somebody else signs in on this phone. The late answer is about the viewer before, and must
-  // not count for them.
+  // Now somebody else signs in on this phone. The late answer is about the viewer before, so it
+  // must not change the new viewer's record.
   dispatch(userLoggedOut());
   signIn('lo');
   late.release({ sealed: {} });

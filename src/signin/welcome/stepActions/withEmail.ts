@@ -29,7 +29,8 @@ export const askForEmailCode =
       return { secret, step: Step.emailCode };
     } catch (failure) {
       if (failureCode(failure) === 'INVALID_FORMAT') return { isRefused: true };
-      // The next step shows the terms, and must know for whose account.
+      // If the viewer must accept terms, that step comes next (`withRecovery`). It must know whose
+      // account this is.
       if (asksForTerms(failure)) dispatch(updateUser(owner));
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       // Forget an account that was begun before, so that the new one gets nothing from it.
@@ -88,8 +89,7 @@ export const redeemEmailCode =
   (email: string, code: string, secret: string | false): StepAction =>
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
-    // `secret` comes from the step before, and is lost if the app restarts. The stored record of
-    // whoever is signing in still has it.
+    // `secret` is lost if the app restarts. The stored record (`signingIn`) still has it.
     const verifier = signingIn().secret || secret || '';
     try {
       await dispatch(validateEmail(email, code, verifier));

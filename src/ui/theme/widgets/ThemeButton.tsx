@@ -5,7 +5,7 @@ export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlay
   jury?: GivenJury;
   /**
    * Gives the label the colour of the viewer group (`jury`). A `ThemeButton` then has no
-   * background.
+   * background, and a `ThemeProgressButton` a white one.
    */
   inverted?: boolean;
   frame?: boolean;

@@ -57,9 +57,10 @@ export function noteRefusal(votes: VoteRecord[]): void {
 }
 
 /**
- * Call it when the service has accepted `votes`. If it had refused one of them alone (`isAlone`)
- * before, the fault was the service's, and is over. So all waiting votes are sent together again.
- * Otherwise, votes that were refused alone still get calls of their own: the fault may be theirs.
+ * Call it when the service has accepted `votes`. If it had refused one of them before in a call of
+ * its own (`isAlone`), the fault was the service's, and is over. So all waiting votes are sent
+ * together again. Otherwise, a waiting vote that was refused in a call of its own gets another such
+ * call: the fault may be the vote's.
  */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);

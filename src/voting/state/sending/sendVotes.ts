@@ -21,7 +21,10 @@ import { votePipeReset } from '../voteActions';
 
 const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
 
-/** After these failures the same votes would be refused again. */
+/**
+ * After these refusals, the service would refuse the same votes again. `VOTING_CLOSED` is an
+ * exception: some of the votes may still count (`tooLate`).
+ */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
 /**
@@ -71,8 +74,8 @@ function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
 }
 
 /**
- * Returns the votes that will never count, so that they aren't sent again. If the service gives a
- * reason that the app doesn't know, it may accept the votes later. Then only those are lost whose
+ * Returns the votes that will never count, so that they aren't sent again. After a refusal that
+ * isn't in `FINAL`, the service may still accept the votes later. Then only those are lost whose
  * voting has been over for a minute.
  */
 function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRecord[] {
@@ -85,7 +88,10 @@ function lostBy(state: RootState, failure: unknown, votes: VoteRecord[]): VoteRe
 /** Votes that the service may have counted, though no answer came. */
 const unheard = new WeakSet<VoteRecord>();
 
-/** Sends some of a user's votes. Resolves with whether their other votes can be sent at once. */
+/**
+ * Sends some of a user's votes. Resolves with whether `sendVotes` may go on with their other votes
+ * without a pause.
+ */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -119,8 +125,8 @@ const post =
       const lost = isJudged ? lostBy(getState(), failure, waiting) : [];
       if (lost.length) {
         // In two cases the app can't tell whether these votes count: if an earlier try has had no
-        // answer (`isUnsure`), or if the service gives a reason that the app doesn't know. Then let
-        // the app log in again (`oweLogin`): the answer tells which votes count.
+        // answer (`isUnsure`), or if the refusal isn't in `FINAL`. Then let the app log in again
+        // (`oweLogin`): the answer tells which votes count.
         const isUnsure = code === 'VOTING_CLOSED' && lost.some((vote) => unheard.has(vote));
         if ((isUnsure || !FINAL.includes(code)) && isStillHere()) dispatch(oweLogin());
         else dispatch(votesRefused(userId, lost));
@@ -181,7 +187,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
 };
 
 /**
- * Removes all votes of the signed-in user that haven't been sent yet.
+ * Removes all votes of the signed-in user that still wait on this device.
  * @public No screen needs it today.
  */
 export const resetVotePipe = (): Thunk => async (dispatch, getState) => {

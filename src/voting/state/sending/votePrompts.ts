@@ -29,8 +29,8 @@ export const tellNotVerified =
 
 /**
  * Tells the viewer that the service takes no more hearts for now. The hearts wait on the device,
- * often only for a second. In the last minute this is a banner, because a prompt would cover the
- * heart.
+ * often only for a second. Shortly before the voting may end (`isLastMinute`), this is a banner,
+ * because a prompt would cover the heart.
  */
 export const tellWait =
   (code: string): Thunk<void> =>
