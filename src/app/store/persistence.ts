@@ -109,7 +109,7 @@ export function startPersistence(store: AppStore): Persistence {
    */
   let knownLosses = 0;
   /**
-   * Changes that move damaged rows to other keys, so that they aren't lost. The next write makes
+   * Changes that keep stored data, such as damaged rows, under other keys. The next write makes
    * these changes. Undefined if the stored state couldn't be read.
    */
   let aside: Changes | undefined;

@@ -56,7 +56,7 @@ export function MoodPicture({ mood: { exclamation, robot } }: { mood: Mood }) {
 
 interface ButtonsProps {
   buttons: PromptButton[] | false;
-  /** The font size of secondary buttons. */
+  /** The font size of buttons with `special`. */
   specialSize: number;
   press: (button: PromptButton) => void;
 }
