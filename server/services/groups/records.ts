@@ -81,7 +81,10 @@ export const groupsIn = records('groups', (world): Group[] => {
 
 export const limitsIn = records('groupLimits', () => ({ ...limits }));
 
-/** Whether the viewer has a member record. Without one, `GROUPgetMember` gives null. */
+/**
+ * Whether this service knows the viewer. If not, `GROUPgetMember` gives null, and the app registers
+ * the viewer with `GROUPcreateMember`.
+ */
 export const memberRecord = viewerRecords('members', () => ({ isKnown: false }));
 
 export const findGroup = (world: World, groupId: unknown): Group | undefined =>

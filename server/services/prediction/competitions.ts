@@ -20,9 +20,7 @@ export interface Competition {
 /** Once the results are out, the service needs this long to compute everybody's points. */
 const JUDGING = 3000;
 
-/**
- * Reads the competitions from the published files. The state file tells which of them are scored.
- */
+/** Reads the competitions from the published files. */
 export function competitionsOf(world: World): Competition[] {
   const season = world.show.state().c?.s;
   const { pr: scoredUpTo } = world.show.earlier(world.sparse === 'nulls' ? 0 : JUDGING) ?? {};

@@ -84,8 +84,8 @@ function currentVotes(world: World, viewer: Viewer) {
 const refusal = (type: string) => new Refusal(400, type);
 
 /**
- * Votes must come from the device of the last login, and name a verified account of the viewer. An
- * e-mail address isn't enough.
+ * Votes must come from the device of the last login. They must also name a verified phone number,
+ * Google account or Apple account of the viewer.
  */
 function checkSender(viewer: Viewer, body: JsonRecord) {
   checkDevice(viewer, body);

@@ -78,9 +78,9 @@ interface Call {
 }
 
 /**
- * Sends a call until the service answers. Gives up when the viewer leaves, or has waited longer
- * than `PATIENCE`. A call with `isSentOnce` is sent only once. A refusal is an answer too, except
- * "too many requests".
+ * Sends a call until the service answers. Gives up when the viewer signs in or out, or has waited
+ * longer than `PATIENCE`. A call with `isSentOnce` is sent only once. A refusal is an answer too,
+ * except "too many requests".
  */
 async function answerTo(call: Call): Promise<Answer> {
   const { body, token, isSentOnce } = call;
@@ -161,8 +161,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
 
 /**
  * Sends a query or a mutation, and returns its data. It doesn't use the client of the
- * subscriptions, so it can go on when a new token replaces that client. It stops when its user
- * leaves.
+ * subscriptions, so it can go on when a new token replaces that client. It stops when the viewer
+ * signs in or out.
  */
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,

@@ -18,7 +18,7 @@ export interface SendOptions extends Omit<AskOptions, 'signal'> {
   isForScreen?: boolean | 'untilRefused';
 }
 
-/** For services whose answers must not be cached. */
+/** Headers for calls whose answers must not be cached. */
 export const UNCACHED_JSON = {
   'Content-Type': 'application/json',
   'Cache-Control': 'no-cache, no-store, must-revalidate',

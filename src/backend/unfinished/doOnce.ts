@@ -23,7 +23,7 @@ interface Change<Before, Done> {
   make: () => Promise<Done | undefined>;
   /**
    * Whether a failure means that the service was too busy to make the change. Then `find` isn't
-   * asked: it could take a change from another device for this one.
+   * called, because it might mistake a change from another device for this change.
    */
   leftUndone?: (failure: unknown) => boolean;
 }

@@ -140,8 +140,8 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
       before,
       find,
       make: async () => ({ spent: 'now', fulfilled: wish, rows: await submit(user) }),
-      // If the service was too busy to make the change, `find` isn't asked: it could take another
-      // device's change for this one.
+      // If the service was too busy to make the change, `find` isn't called, because it might
+      // mistake a change from another device for this change.
       leftUndone,
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {

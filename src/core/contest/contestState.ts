@@ -44,7 +44,7 @@ const orNone = <Of extends v.Shape>(shape: Of) =>
       v.orMissing(shape),
     ),
   );
-/** A switch: 1 means on, anything else means off. */
+/** A switch. `readBlock` takes 1 for on, and any other value for off. */
 const flag = v.optional(v.unknown());
 const version = v.maybe(v.numberOrText);
 

@@ -176,8 +176,8 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // With both actions, the store loses the friends' hearts and predictions. So let the app fetch
-  // them again at once.
+  // `CLEAN_UP` (sent at a login) and a new season remove the friends' hearts and predictions from
+  // the store. So let the app fetch them again at once.
   .on(CLEAN_UP, withoutWaits)
   .on(seasonChanged, withoutWaits)
   .on(actions.setIsRefreshing, set('isRefreshing'))

@@ -8,8 +8,8 @@ export interface ErrorEntry {
   title?: string;
   type?: 'error' | 'normal';
   /**
-   * Whether the viewer may close the prompt. If they can go on (`mayGoOn` in
-   * `backend/errorCheck.ts`), they always may.
+   * false keeps the viewer from closing the prompt, unless they can go on (`mayGoOn` in
+   * `backend/errorCheck.ts`).
    */
   cclose?: boolean;
   /**

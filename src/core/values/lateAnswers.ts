@@ -5,8 +5,8 @@ interface Turn {
   /** False once a newer call has begun, or `outdate` was called. */
   isLatest(): boolean;
   /**
-   * Whether its answer may be stored: false once the answer of a newer call has been stored, or
-   * `outdate` was called.
+   * Call `claim` just before you store the answer, and store the answer only if `claim` returns
+   * true. false means that the answer of a newer call has been stored, or `outdate` was called.
    */
   claim(): boolean;
 }

@@ -18,8 +18,8 @@ export const screenReader = {
   },
   say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
   /**
-   * Reads out an alert. Its texts come one by one, but in the same moment. They are said together,
-   * because each would cut off the one before.
+   * Reads out a text of an alert. Texts that come in the same moment are read out together, because
+   * each would cut off the one before.
    */
   alert(text: string) {
     if (alerts.push(text) === 1) void Promise.resolve().then(sayAlerts);

@@ -35,9 +35,8 @@ export const wayBack: WayBack = {
 
     /**
      * Returns the number of the current page's entry in the browser's history. The first page has
-     * the number `first`, and each later page the next one. To keep to `MOST` and `FEW`, this
-     * function may change `first`. The lowest number is 1, so if `first` is lower than that, the
-     * earliest pages have no entry.
+     * the number `first`, and each later page the next one. If `first` is below 1, the earliest
+     * pages have no entry. See `MOST` and `FEW` for why this function may change `first`.
      */
     function placeOfPage() {
       const { index } = history;

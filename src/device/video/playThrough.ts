@@ -12,8 +12,8 @@ const PATIENCE = { paused: 4, stalled: 20 };
 
 /**
  * A phone pauses a video when a phone call or another app takes the sound, and doesn't tell when
- * the sound is free again. So after some seconds, this lets the video go on without its sound,
- * which disturbs nobody. Returns a function to call when the video is no longer shown.
+ * the sound is free again. So after some seconds, this turns off the video's sound and lets the
+ * video go on. Returns a function to call when the video is no longer shown.
  */
 export function playThrough(
   player: VideoPlayer,

@@ -13,7 +13,10 @@ import { areHandsFull, isTimed } from './busy';
 /** How often to check whether a waiting survey can open now. */
 const LOOK = 1000;
 
-/** Leads to the current survey, at most once until the app starts or somebody signs in again. */
+/**
+ * Leads to a new survey, at most once. After a restart of the app or another sign-in, the current
+ * survey counts as new again.
+ */
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
   const path = useLocation().pathname;

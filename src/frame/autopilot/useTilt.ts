@@ -31,8 +31,8 @@ function followTilt() {
 
   return {
     /**
-     * Whether turning the phone upright closes the live TV, even on a screen where a turn doesn't
-     * open it.
+     * Whether the live TV is open, and the phone was turned to landscape for it. Turning the phone
+     * back then closes the live TV, even on a screen where a turn doesn't open it.
      */
     mayClose: () => isTurned && isOpen(),
     /**

@@ -13,10 +13,7 @@ interface Inputs {
   canVote: boolean;
 }
 
-/**
- * During lockdown these paths always show the vote screen. A path that `lockedRouteTable` doesn't
- * name shows it only while `canVote` is true.
- */
+/** During lockdown these paths show the vote screen, even while `canVote` is false. */
 const VOTE_INSTEAD = [
   '/survey/:surveyId',
   '/feed/init',

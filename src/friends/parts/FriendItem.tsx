@@ -29,9 +29,8 @@ export interface RowPerson extends Somebody {
   collecting?: string | null;
   reaction?: number | string | null;
   /**
-   * In a `FriendItem`, an `id` marks a friend from a social network that the app once used. They
-   * have no `username`, so their row shows `name`. In a group's list of members, everybody has an
-   * `id`.
+   * If there is an `id`, `FriendItem` shows `name` instead of `username`. This is for friends from
+   * a social network that the app once used: they have no `username`.
    */
   id?: string | number;
   name?: string | null;

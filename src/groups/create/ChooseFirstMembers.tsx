@@ -56,7 +56,8 @@ const finish = () =>
       void dispatch(getFriends(user, true));
       return void dispatch(screen.tell(tellFailure()));
     }
-    // On this page, the viewer may be creating another group by now. Then don't lead them away.
+    // By now the viewer may have left this page, and come back to it to create another group. Then
+    // don't lead them away.
     const { name } = getState().group.createGroup;
     const isOnNext = !!name && name !== draft.name;
     if (screen.isOpen() && !isOnNext) leadToOwnGroups();

@@ -39,9 +39,9 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. But
-  // other songs may go on to the final too (code 1). Of all these songs, `find` takes the one with
-  // the most hearts, which may be the wrong one. In the final, it takes the winner.
+  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. This
+  // only guesses which song that is: of those that go on to the final (code 1), it takes the one
+  // with the most hearts. In the final itself, the winner's hearts count twice.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

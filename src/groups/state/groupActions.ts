@@ -183,8 +183,8 @@ const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRec
 
 /**
  * Reads the members of a group again or, without `groupId`, the viewer's groups. Call it when a
- * change has failed: the member or the invitation may be gone. As long as it shows, each press on
- * it would fail.
+ * change has failed: the member or the invitation may be gone, and should then disappear from the
+ * screen.
  */
 const lookAgain =
   (groupId?: string): Thunk =>

@@ -61,7 +61,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
     },
     /**
      * Opens the panel when a programme with a live blog begins. From then on, questions go to that
-     * blog, unless the viewer has come from a post. Then they still go to the post's blog.
+     * blog. But if the live TV was opened from a post, questions still go to the post's blog.
      */
     offer(liveBlog: LiveBlogChat) {
       if (!isFromPost) dispatch(setActiveLrChat(liveBlog));

@@ -37,7 +37,7 @@ interface Props {
   edges?: Edges;
   /** Whether the live TV is closing. Its picture is black then, and its sound off. */
   isStopped?: boolean;
-  /** The chat beside the picture, if the viewer may have one. */
+  /** The panel beside or below the picture. Children and the small player have none. */
   chat?: { isOpen: boolean; toggle: () => void; offer: (chat: LiveBlogChat) => void };
 }
 

@@ -18,7 +18,7 @@ interface Props {
   isStranger?: boolean;
 }
 
-/** A player's round picture, with a ring in the colour of their viewer group. */
+/** A player's profile picture, with a ring in the colour of their viewer group. */
 export function ProfileImage({ player, size, isStranger }: Props) {
   const [minute] = useState(roundedTimestamp);
   const style = { width: rel(size), height: rel(size) };

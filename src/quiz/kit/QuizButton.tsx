@@ -15,7 +15,7 @@ interface Props {
   size?: number;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Drawn over the button. */
+  /** Shown after the label. A child with an absolute position lies over the button. */
   children?: ReactNode;
 }
 

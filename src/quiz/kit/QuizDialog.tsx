@@ -9,9 +9,7 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 
 interface Props {
   name: string;
-  /**
-   * Adds a cross, and is called when it is pressed. Android's back button doesn't close the dialog.
-   */
+  /** Adds a cross, which calls this. Escape and going back do nothing. */
   onCross?: () => void;
   children: ReactNode;
   /** Drawn below the white box. */

@@ -4,8 +4,8 @@ import { reducerOf } from '@/core/store/reducerOf';
 import type { ProfileTheme, ThemePicture } from '@/ui/user/profileTheme';
 
 /**
- * Something that a rank unlocks. `t` says what kind: for a "theme" or an "avatar" item, `id` says
- * which.
+ * Something that a rank unlocks. `t` is its kind, such as "theme" or "avatar". `id` says which
+ * theme, or which item for the avatar.
  */
 export interface Reward {
   t: string;

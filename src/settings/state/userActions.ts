@@ -73,7 +73,10 @@ export const changeUserEmail = (email: string) =>
 const CODE = 'code for an address';
 let isConfirming = false;
 
-/** Reads and stores the account's addresses. Resolves with the confirmed e-mail address. */
+/**
+ * Reads and stores the account's confirmed e-mail address, and resolves with it. The app then knows
+ * whether the address has changed, so this also removes the note (`CODE`).
+ */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
   const accounts = await dispatch(readAccounts(user));

@@ -79,8 +79,8 @@ interface Props<Row> {
    */
   name?: string;
   /**
-   * Whether more rows are still being loaded. When the viewer comes back, the row where they left
-   * the list may be among them. So the list waits for that row before it opens at another.
+   * Whether more rows are still being loaded. If the row where the viewer left the list isn't there
+   * yet, the list waits for that row. Without `isFilling`, the list would open somewhere else.
    */
   isFilling?: boolean;
   ref?: Ref<ListHandle>;

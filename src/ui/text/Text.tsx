@@ -31,12 +31,12 @@ export function Text({
   // dot. So the app makes the capitals itself.
   const inner = (android && StyleSheet.flatten(style)?.textTransform) || outer || 'none';
   const text = (
-    // A text inside another text takes the font of the outer one.
     <PlatformText
       ref={onPress && noteArrival}
       allowFontScaling={false}
       onPress={presses.notTooSoon(onPress)}
       {...rest}
+      // A text inside another text takes the font of the outer one.
       style={outer ? style : [styles.face, style]}
     >
       {inner === 'uppercase' ? inCapitals(children) : children}

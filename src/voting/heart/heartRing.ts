@@ -22,8 +22,9 @@ export interface RingHolder {
   move(how: 'bounce' | 'up' | 'back'): void;
   knock(impact: Impact): void;
   /**
-   * Called when the ring is full. Until the ring calls `open`, touches don't fill it again. Returns
-   * a function that counts the vote.
+   * Called when the ring is full. Returns a function that counts the vote. The ring calls that
+   * function half a second later, or at once if the viewer leaves the app. Until the ring calls
+   * `open`, touches don't fill it again.
    */
   close(): () => void;
   open(): void;

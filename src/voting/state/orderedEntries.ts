@@ -33,7 +33,7 @@ export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed:
   };
 }
 
-/** The entries of the vote screen, in two lists. */
+/** The open and the closed entries of the vote screen. */
 export const orderedEntries = createSelector(
   voteCompetition,
   currentVoteMode,

@@ -8,7 +8,7 @@ interface Call {
   address: string;
   headers: [string, string][];
   body?: string;
-  /** Whether the phone adds the cookies of this service. */
+  /** "include" if the phone sends its cookies with the call, otherwise "omit". */
   credentials: RequestCredentials;
   /**
    * The call fails after this many milliseconds. With 0, an iPhone takes its own limit, and Android

@@ -16,8 +16,8 @@ export const playedSecrets = part('secureStore', () => ({
   /** Entries that the app can read even while the iPhone is locked, as in a pocket. */
   alsoLocked: new Set<string>(),
   /**
-   * Whether nobody has unlocked the iPhone since it was switched on. Until then, the app can read
-   * no entry. On Android, no app runs that early.
+   * true from when the iPhone is switched on until somebody unlocks it for the first time. Until
+   * then, the app can't even read the entries in `alsoLocked`. On Android, no app runs that early.
    */
   isLocked: false,
   /**

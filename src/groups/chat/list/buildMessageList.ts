@@ -26,9 +26,9 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's messages from the beginning of the chat. They are hidden, but after one
- * from an earlier day, the first visible message would get a heading with its day. But the top of a
- * chat has no heading.
+ * Drops the TV programme's hidden messages from the beginning of the chat. Otherwise the first
+ * visible message could count as the first of a new day, and get a heading with that day. At the
+ * top of a chat, there should be no heading.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));

@@ -109,8 +109,8 @@ const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
 const saveInOrder = inOrder();
 
 /**
- * Lets the service make the profile picture from the saved and the unsaved choices. If it fails,
- * the viewer is told, and nothing changes.
+ * Saves the viewer's new choices for their avatar. The service also makes a new profile picture. If
+ * the save fails, the viewer is told, and the choices stay unsaved.
  */
 export const saveAvatar = (): Thunk => (dispatch) => {
   const screen = screenNow();

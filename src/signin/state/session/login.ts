@@ -12,8 +12,8 @@ import { setClock } from './setClock';
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
 /**
- * Signs in an account that the contest knows. Its owner doesn't see the app's intro again
- * (`hasSeenIntro`). A viewer who is signed in already may use the app during the call. What they do
+ * Signs in an account that the contest knows. `hasSeenIntro` is false if the viewer must still see
+ * the app's intro. A viewer who is signed in already may use the app during the call. What they do
  * then is newer than the answer, and stays.
  */
 export const login =

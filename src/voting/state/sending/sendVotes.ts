@@ -22,8 +22,8 @@ import { votePipeReset } from '../voteActions';
 const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
 
 /**
- * After these refusals, the service would refuse the same votes again. `VOTING_CLOSED` is an
- * exception: some of the votes may still count (`tooLate`).
+ * After these refusals, the service would refuse the same votes again. After `VOTING_CLOSED`, this
+ * is only true of the votes that `tooLate` returns.
  */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
