@@ -194,7 +194,7 @@ test('after two crashes in a row the app keeps only the viewer and what is still
     await persistence.noteCrash();
   }
   await crash(0);
-  // After more than a minute without a crash, the next one counts as the first.
+  // This run lasts longer than a minute, so its crash counts as the first again.
   await crash(2);
   await crash(0);
 

@@ -120,7 +120,7 @@ function wayToId(id: string): Node[] {
 
 /** Whether a finger that moves over a scroller moves its content. */
 export const canScroll = (id: string): boolean =>
-  // If JavaScript takes the touch for a view around the scroller, the phone doesn't scroll.
+  // If a view around the scroller has claimed the touch (`responder`), the phone doesn't scroll.
   wayToId(id)
     .slice(0, -1)
     .every(({ tag }) => tag !== responder);

@@ -89,9 +89,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // The stack opens at `initialCard`, so the serial numbers of this card are needed. Until they are
-  // loaded, the card may be missing from the deck. But if it is missing once the stack is open
-  // (`place`), the viewer doesn't have it, and needs no numbers for it.
+  // The stack opens at `initialCard`. The deck may lack this card only because its serial numbers
+  // aren't loaded, so load them first. If the deck still lacks the card when the stack has opened
+  // (`place`), the viewer doesn't have it. Then no numbers are needed.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),

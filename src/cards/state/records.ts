@@ -64,8 +64,8 @@ export interface CollectedCard {
    */
   sn?: number[];
   /**
-   * Set when the viewer gets this card from an album: `isNew` if they had none before, `isBonus` if
-   * it is shown as the bonus card.
+   * Set when the viewer has fetched new cards and this one was among them: `isNew` if they had none
+   * before, `isBonus` if it is shown as the bonus card.
    */
   isNew?: boolean;
   isBonus?: boolean;

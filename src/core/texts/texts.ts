@@ -27,7 +27,7 @@ export const textsOf =
     if (!i18next.isInitialized) return filled(fallback, values);
     const path = prefix ? `${prefix}.${key}` : key;
     const text: unknown = i18next.t(path, { ...values, defaultValue: fallback });
-    // If the key names a whole group of texts, take the Swedish text.
+    // A language's file may have a number in place of a text. Then take the Swedish text.
     return typeof text === 'string' ? text : filled(fallback, values);
   };
 

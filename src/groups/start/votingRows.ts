@@ -17,8 +17,8 @@ export interface VotingRow {
    */
   outcome?: number | 'winner';
   /**
-   * The most hearts that a member can have given the song. For the song at place 1, this is only
-   * half as many: in a heat, that song misses the second round.
+   * The most hearts that a member can have given the song: those of two rounds. For the song at
+   * place 1, only those of one round, because in a heat it misses the second.
    */
   mostHearts: number;
 }
@@ -39,9 +39,9 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. This
-  // only guesses which song that is: of those that go on to the final (code 1), it takes the one
-  // with the most hearts. In the final itself, the winner's hearts count twice.
+  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. But
+  // this doesn't look at the place: of the songs that go on to the final (code 1), it takes the one
+  // with the most hearts. In the final itself, it takes the winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

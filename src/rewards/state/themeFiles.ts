@@ -99,8 +99,8 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   unzip.register(UnzipInflate);
   for (let at = 0; at < zip.length; at += PIECE) {
     unzip.push(zip.subarray(at, at + PIECE));
-    // Lets other work happen in between. On a locked Android phone this timer stands still. So the
-    // unpacking waits, and doesn't hold up what the app must still send.
+    // Lets other work happen in between. While an Android phone is locked, this timer stands still,
+    // and the unpacking with it. That is welcome: it can't hold up what the app must still send.
     await wait(0);
   }
   // Unpacking in pieces doesn't notice a broken zip. It may also misread a file whose length is
