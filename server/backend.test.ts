@@ -133,8 +133,8 @@ describe('votes', () => {
     await place(301);
     await app.control('state', { c: { v: 1, r: '2:' } });
     expect([await vote(301), await vote(302)]).toEqual(expected);
-    // The second round is over, and both songs have a place. Late hearts still count, except those
-    // for the winner of the first round.
+    // The second round is over, and the results list both songs. Late hearts still count, except
+    // those for song 301, which won the first round.
     await app.control('state', { c: { v: 0, r: '2:a' } });
     await place(301, 302);
     expect([await vote(301), await vote(302)]).toEqual(expected);

@@ -55,7 +55,8 @@ const write = (groupId: string, { userId }: Side, id: string) =>
 
 interface Way {
   /**
-   * Connects the two viewers, for example as friends, while the guardian's approval still holds.
+   * Connects the two viewers, for example as friends, before the child's guardian withdraws the
+   * approval.
    */
   before?: (one: Side, other: Side) => Promise<any>;
   /** Whether the first viewer can do something with the other one, or see them. */

@@ -90,8 +90,8 @@ export function heritageOf(world: World, services: Service[]): Heritage {
 /** Call it in place of `reset` when a backend takes over the data of an older one. */
 export function inherit(world: World, services: Service[], heritage: Heritage) {
   const seeds = seededParts(world, services, heritage.seededAt);
-  // Let the simulated show go on to the present first, because that changes data. Then put the old
-  // backend's data in its place. Leave out each part that starts with other data in the newer code.
+  // Let the simulated show go on to the present first, because that changes data. Then take over
+  // the old backend's parts, except those whose `seed` has changed with the code.
   world.show.state();
   for (const userId of heritage.viewers)
     if (!world.viewers.find(userId)) world.viewers.add(newViewer({ userId }));

@@ -6,7 +6,8 @@ import { songs5 } from './texts/songs/season5';
 /*
  * The data that the local backend starts with, all of it invented. Change it as you like and start
  * again. An entry's id is 100 x competition + place in the start order; its artist's id is 10 x
- * competition + place. Data of a single service is in that service's folder.
+ * competition + place. So if a competition has more than ten songs, two artists may get the same
+ * id. Data of a single service is in that service's folder.
  */
 
 export interface Person {
@@ -15,7 +16,10 @@ export interface Person {
   username: string;
   age: number;
   color: string;
-  /** The ways to sign in. The e-mail address is always the user id at kvintora.example. */
+  /**
+   * What they have confirmed, such as "email" or "phone". Their e-mail address is always
+   * `<userId>@kvintora.example`.
+   */
   accounts: string[];
   phone?: string;
   /** A number that they have entered, but never confirmed. */
@@ -136,10 +140,7 @@ export const seasons: SeasonSeed[] = [
     onAir: 3,
     pictures: 1,
     texts: songs5,
-    /**
-     * By the artist's id: 1 lets their video show until the end of next year, -1 only until the end
-     * of last year.
-     */
+    /** By the artist's id: 1 for a video that the app may show, -1 for one that has expired. */
     videos: { 31: 1, 32: -1 },
     competitions: [
       {

@@ -64,7 +64,7 @@ export async function startBackend({
   return {
     address: `http://localhost:${opened}`,
     port: opened,
-    /** The services answer the calls below these paths. */
+    /** How the paths of the services begin, such as "/vote". */
     paths,
     heritage: () => heritageOf(world, services),
     close: async () => {

@@ -25,7 +25,7 @@ function competitionsOf(world: World, season: number): Competition[] {
   }));
 }
 
-/** Publishes in the line-up when each round and the predictions will close. */
+/** Writes the closing times of each round and of the predictions into the published line-up. */
 function publishDeadlines(world: World, season: number, { id, songs }: Competition, start: number) {
   const { song, reprise, counting, secondRound } = timetable;
   const firstRound = songs.length * song + reprise;

@@ -13,7 +13,7 @@ interface Pending {
 /** After so many wrong codes the right one is worthless, so that nobody can find it by trying. */
 const MOST_MISSES = 10;
 
-/** Codes that haven't been typed in yet. For each purpose only the newest one is valid. */
+/** Codes that were sent, but not used yet. For each purpose only the newest one is valid. */
 export class OneTimeCodes {
   private readonly pending = new Map<string, Pending>();
 

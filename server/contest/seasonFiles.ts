@@ -40,8 +40,8 @@ export interface SeasonSeed {
   /** The texts about each artist, and the lyrics of their song, by the artist's id. */
   texts: Record<number, SongTexts>;
   /**
-   * By the artist's id: until when the app may show the artist's video. 1 is the end of next year.
-   * -1 is the end of last year, so the app no longer shows it.
+   * By the artist's id: the last year in which the app may show the artist's video. 1 stands for
+   * next year. -1 stands for last year, so the app no longer shows the video.
    */
   videos?: Record<number, number>;
   competitions: CompetitionSeed[];

@@ -25,8 +25,8 @@ export class Show {
   private past: Past[] = [];
   private planned: ShowStep | undefined;
   /**
-   * Whether somebody has taken over the show with `direct`. Then it no longer goes on by itself,
-   * and the made-up viewers don't chat or play by themselves either.
+   * Whether somebody has taken over the show with `direct`. Then it no longer goes from step to
+   * step, and the made-up viewers don't chat or play by themselves.
    */
   isHeld = false;
 
@@ -48,7 +48,7 @@ export class Show {
 
   /**
    * Changes the contest's current state (`c`) or the next one (`n`); null removes it. After that,
-   * the show no longer goes on by itself.
+   * the show no longer goes from step to step.
    */
   direct(changes: { c?: JsonRecord | null; n?: JsonRecord | null }) {
     this.moveOn();

@@ -4,7 +4,7 @@ import { notYours, unauthorized, writeErrors } from './errors';
 
 export interface SubscriptionRules {
   schema: GraphQLSchema;
-  /** Finds the value of each field in an answer. Tests can make it leave some out (`sparse`). */
+  /** Finds the value of each field in an answer. A test can leave some out (`World.sparse`). */
   fieldResolver: GraphQLFieldResolver<unknown, unknown>;
   mayHear: (field: string, userId: string | null, args: JsonRecord, event?: JsonRecord) => boolean;
 }

@@ -13,8 +13,8 @@ interface Agreed {
 
 /**
  * By method and path, such as "GET /quiz/games/:id". Several services can add members to the same
- * answer, such as that of "POST /login/login". Each service then names the call with its own
- * members.
+ * answer, such as that of "POST /login/login". Each of them names the call, with only the members
+ * that it adds.
  */
 export type Calls = Record<string, Agreed & { headers: string }>;
 

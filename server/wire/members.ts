@@ -1,9 +1,10 @@
 import { isRecord } from './json';
 
 /**
- * How the services answer in a test that uses all the freedom of their contracts, as the real
- * services may. With "gaps" they leave out whatever may be missing, and swap numbers and texts
- * where both are allowed. With "nulls" they send null for whatever may be missing.
+ * Two unusual ways to answer, which the contracts allow. Tests can order them, because the real
+ * services may answer so too. With "gaps", the services leave out whatever may be missing, and swap
+ * numbers and texts where both are allowed. With "nulls", they send null for whatever may be
+ * missing.
  */
 export type Sparse = 'gaps' | 'nulls';
 

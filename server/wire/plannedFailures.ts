@@ -27,8 +27,8 @@ export class PlannedFailures {
   }
 
   /**
-   * Removes the failures that are left for a path. "/login/login" means those for all methods,
-   * "POST /login/login" only those for POST.
+   * Removes the failures that are left for a path. "/login/login" also removes those that were
+   * planned for "POST /login/login".
    */
   takeBack(path: string) {
     this.plans = this.plans.filter((plan) => plan.path !== path && !plan.path.endsWith(` ${path}`));

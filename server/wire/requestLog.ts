@@ -32,7 +32,10 @@ export class RequestLog {
     return this.entries.filter((entry) => entry.seq > seq);
   }
 
-  /** Empties the log, but `seq` goes on counting. So `since` finds every call after this. */
+  /**
+   * Empties the log, but `seq` goes on counting. So `since` finds all new calls, even if it gets a
+   * number from before.
+   */
   clear() {
     this.entries = [];
   }

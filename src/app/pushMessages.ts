@@ -6,7 +6,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
 import { pathOfAppLink } from '@/frame/banners/appLink';
 
-/** The description is always Swedish: Android needs the channel before the texts are loaded. */
+/**
+ * Android's channel for the app's messages. The description is always Swedish, because Android
+ * needs the channel before the texts are loaded.
+ */
 const CHANNEL = {
   id: 'Kvintora',
   name: 'Kvintora',

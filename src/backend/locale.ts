@@ -77,7 +77,10 @@ const bringUpToDate =
     else await dispatch(fetchLang(entry, copy));
   };
 
-/** Updates all languages of the list. If one fails, its old texts stay, and this rejects. */
+/**
+ * Updates the texts of all languages that the locale service lists. If that fails for a language,
+ * its old texts stay, and this rejects.
+ */
 export const updateTexts = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
   const list = await requestLocaleFile('master_languages.json', languageList);

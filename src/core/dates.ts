@@ -32,7 +32,7 @@ function dateTime(time: Time): DateTime {
 /** A date in milliseconds; a text without a zone is a time in the contest's zone. */
 export const timestamp = (time: Time): number => dateTime(time).toMillis();
 
-/** The same time of day, so many calendar days later. */
+/** The same time of day, `days` calendar days later. */
 export const daysLater = (time: Time, days: number): number =>
   dateTime(time).plus({ days }).toMillis();
 
@@ -61,7 +61,8 @@ export interface Remaining {
 }
 
 /**
- * If `instant` isn't a number, this returns a duration of `NaN`, because `fromMillis` would throw.
+ * The time from now until `instant`, which is in seconds. `fromMillis` would throw if `instant`
+ * isn't a number. So this returns an invalid duration instead, whose parts are all `NaN`.
  */
 const untilSeconds = (instant: number) =>
   Number.isFinite(instant)

@@ -80,8 +80,8 @@ export const fitted = (size: number, screenWidth: number): number =>
 export const rel = (size: number): number => fitted(size, width);
 
 /**
- * The space to leave below the content of a page, because the navigation bar covers the page's
- * lower end.
+ * Many pages leave at least this much free below their content, because the navigation bar covers
+ * their lower end. On a phone, this is about the height of the bar.
  */
 export const navigationHeight = isPhone ? 86 : 126;
 /**

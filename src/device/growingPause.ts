@@ -2,7 +2,7 @@ export interface Pace {
   /** The first pause, in milliseconds. Each further one is twice as long. */
   first?: number;
   longest?: number;
-  /** By what share a pause may be shorter on one device than on another, from 0 to 1. */
+  /** Each pause is shortened by a random share. This is the largest share, from 0 to 1. */
   spread?: number;
 }
 

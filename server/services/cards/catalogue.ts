@@ -65,7 +65,10 @@ export function publishArchive(world: World): void {
 
 export const infoOf = (world: World, id: unknown) => catalogueOf(world).infos.get(String(id));
 
-/** Changes the title, pictures or texts of a card. The new versions make every phone fetch them. */
+/**
+ * Changes the title, pictures or texts of a card. Also raises the card's version, so that phones
+ * load the card again.
+ */
 export function changeInfo(world: World, id: string, changes: JsonRecord): void {
   const catalogue = catalogueOf(world);
   const info = catalogue.infos.get(id)!;

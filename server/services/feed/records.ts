@@ -43,8 +43,8 @@ export const readerOf = viewerRecords('readers', () => ({
 }));
 
 /**
- * Viewers can unfollow only artists and hosts. Senders of other types may have the same numbers, so
- * check the type first.
+ * False if the viewer has unfollowed the sender of a post. Only artists and hosts can be
+ * unfollowed. Senders of other types may have the same ids, so the type counts too.
  */
 export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
   !viewer ||

@@ -93,7 +93,7 @@ export const findGroup = (world: World, groupId: unknown): Group | undefined =>
 export const rowOf = (group: Group | undefined, userId: string): Membership | undefined =>
   group?.members.find((one) => one.userId === userId);
 
-/** Whether somebody has accepted. An invitation gives no rights. */
+/** Whether somebody belongs to the group, and isn't only invited. */
 export const isMember = (row: Membership | undefined): boolean => !!row && row.role !== 'PENDING';
 
 /**

@@ -10,10 +10,7 @@ export interface Competition {
    * `outcomes` in `seasonFiles.ts` explains the numbers.
    */
   slots: number[];
-  /**
-   * What each song's place has led to, by the song's id, in the same numbers as `slots`. Missing
-   * until the competition is scored.
-   */
+  /** The outcome of each song, by the song's id. Missing until the competition is scored. */
   outcomes?: Map<number, number>;
 }
 

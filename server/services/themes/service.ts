@@ -56,7 +56,7 @@ function routes(): Router {
     })
     .get(
       '/:folder/:name',
-      // With "no-cache", phones ask each time whether their picture is still the newest. They must,
+      // With "no-cache", a browser asks each time whether its picture is still the newest. It must,
       // because a changed picture keeps its name.
       pictureCall('no-cache', ({ folder, name }) => drawings.get(`${folder}/${name}`)?.()),
     );

@@ -120,8 +120,8 @@ test('a new season opens its screen once, and has its line-up before the file na
   expect(navigate.mock.calls).toEqual([['/seasonschange']]);
   expect(getState().lineup.version).toEqual({ 6: 10 });
   const asked = (end: string) => sent.filter(({ url }) => url.endsWith(end)).length;
-  // No login: a login service that doesn't know of the new season yet would bring back the hearts
-  // of the last one.
+  // The app mustn't log in now. The login service may still have the hearts of the last season, and
+  // they would count for the new songs.
   expect([asked('6/combined'), asked('/login')]).toEqual([1, 0]);
   expect(currentUser(getState())?.favoriteThisYear).toBeNull();
 });

@@ -50,9 +50,9 @@ export function restartWhenResized(persistence: Persistence): () => void {
   const ends = [
     () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
-    // In the installed app, any new size counts. In a browser, a keyboard changes the height, so
-    // only a new width counts, and only on a tablet. On phones and computers, the app usually keeps
-    // its width there (`columnIn`).
+    // In the installed app, check any new size. In a tablet's browser, check only a new width,
+    // because a keyboard changes the height. In other browsers, the app usually keeps its width
+    // (`columnIn`), so check only when it comes back to the front (see above).
     column.subscribe(() => {
       const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
       if (mayDiffer && Date.now() - begun > START) fit();

@@ -113,10 +113,10 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? waitBriefly(reading) : reading);
   showStep(dispatch, 4, 1200);
-  // The list of themes hasn't changed. Download its pictures again if one is missing.
+  // If the list of themes hasn't changed, make sure that all its pictures are on the device.
   if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
-  // The list is new, or the state hasn't told yet whether it is. `getThemes` downloads the pictures
-  // of a new list, so only look up where the stored pictures are.
+  // Otherwise the list is new, or may be. `getThemes` downloads the pictures of a new list, so only
+  // look up where the stored pictures are.
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
   showStep(dispatch, 5, 500);

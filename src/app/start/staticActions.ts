@@ -49,7 +49,8 @@ export const isTooOld = (report: unknown): boolean =>
 
 function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   if (!settings) throw new Error('NO_SETTINGS');
-  // `year` is the oldest main version of the app that may still run. "47.1.0" counts as 47.
+  // `year` is the oldest main version of the app that may still run. "47.1.0" counts as 47. If
+  // `year` is missing, no version may run.
   const isOlder = integer(settings.year) > integer(facts.appVersion);
   if (settings.year && !isOlder) return;
   codeFiles.lookForRelease();

@@ -109,8 +109,8 @@ export function startPersistence(store: AppStore): Persistence {
    */
   let knownLosses = 0;
   /**
-   * Changes that keep stored data, such as damaged rows, under other keys. The next write makes
-   * these changes. Undefined if the stored state couldn't be read.
+   * Changes for the next write. They move old data, such as damaged rows, to other keys, so that
+   * new rows don't overwrite it. Undefined if the stored state couldn't be read.
    */
   let aside: Changes | undefined;
   let hadViewer = false;

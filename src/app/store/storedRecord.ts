@@ -25,7 +25,7 @@ export const CRASHES = `${KEY}:crashes`;
  */
 const TOO_MANY_CRASHES = 2;
 
-/** Each slice has its own row, so that a vote doesn't write the line-up again. */
+/** Each slice has its own row. So a new vote can be stored without writing the line-up again. */
 export const rowOf = (slice: string) => `${KEY}.${slice}`;
 
 export interface Found {
@@ -37,8 +37,8 @@ export interface Found {
    */
   current: string[];
   /**
-   * Changes that keep stored data, such as damaged rows, under other keys (`copyOf`). The next
-   * write must make these changes, because it may use the old keys for new rows.
+   * Changes that move old data, such as damaged rows, to other keys (`copyOf`). The next write must
+   * make these changes, because it may use the old keys for new rows.
    */
   aside: Changes;
   /** How many times in a row the app has crashed before this start. */

@@ -24,8 +24,8 @@ async function startBackend() {
 }
 
 /**
- * Gives the app a real network, to the backend whose address is in BACKEND or, without one, to a
- * new backend.
+ * Lets the app make real calls. They go to the backend whose address is in the environment variable
+ * `BACKEND`. If there is no such variable, this starts a new backend.
  */
 export async function connectToBackend() {
   const given = process.env.BACKEND;

@@ -100,7 +100,7 @@ async function start() {
     async givesHeart() {
       const given = () => JSON.stringify(app.globalStore.getState().votes.users);
       const before = given();
-      // On a busy machine the ring may need longer. A person then tries again.
+      // On a busy machine, one press may be too short (see `HOLD`).
       while (given() === before) {
         const heart = await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
         await library.userEvent.setup().longPress(heart, { duration: HOLD });

@@ -3,7 +3,7 @@ import { ios } from '@/core/platform';
 import { sharedStore } from '@/device/identity/sharedStore';
 import type { UserRecord } from '../user/userRecord';
 
-/** A login that another app of the maker has left on the device. */
+/** A login that one of the maker's apps has shared on this device. */
 export interface SharedLoginRecord {
   tavoId: string;
   refreshToken: string;

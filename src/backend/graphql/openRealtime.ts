@@ -201,8 +201,8 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Connects without the pause of `reconnect`, for a viewer who is back. People return at different
-   * times, so their phones don't connect all at once.
+   * Connects at once, for a viewer who is back. The pause of `reconnect` is meant for the case that
+   * many phones lose their sockets at the same time.
    */
   function replace() {
     disconnect();

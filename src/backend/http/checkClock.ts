@@ -25,8 +25,9 @@ function timeOf(date: string): number {
 const known = new Map<Service, number>();
 
 /**
- * After so many logins, `checkClock` asks for no more until the app is started again. Nobody sets a
- * clock that often. If it seems so, a service has several machines whose clocks differ.
+ * After so many logins, `checkClock` asks for no more until the app is started again. The phone's
+ * clock may only seem to change all the time, because a service has several machines whose clocks
+ * differ.
  */
 const MOST_LOGINS = 5;
 let logins = 0;

@@ -4,7 +4,10 @@ export const toParam = (record: Record<string, unknown>): string =>
     Object.entries(record).map(([key, value]): [string, string] => [key, String(value)]),
   ).toString();
 
-/** The contest's backend stores true and false in the profile data as "1" and "0". */
+/**
+ * Turns true and false into "1" and "0". The contest's backend stores them like this in the profile
+ * data.
+ */
 export function convertBoolean(value: unknown): unknown {
   const text = typeof value === 'boolean' ? String(value) : value;
   if (text === 'true') return '1';

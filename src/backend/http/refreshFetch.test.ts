@@ -378,7 +378,7 @@ test.each([
     expect(isRenewing()).toBe(true);
     void call.catch(() => {});
     await jest.advanceTimersByTimeAsync((over - 30) * 1000);
-    // If the first renewal never gets an answer, the app tries the second one only after a pause.
+    // If the first renewal has failed, the app pauses before the next one. Let that pause end.
     await jest.advanceTimersByTimeAsync(1000);
     expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
     expect(sent.filter(isRenewal)).toHaveLength(renewals);

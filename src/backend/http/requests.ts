@@ -101,9 +101,9 @@ export const submitSnsUnregister = (payload: object) =>
 /** @public Sends friends a push message. Today the services do that by themselves. */
 export const submitSendPush = submit('friends', 'notify');
 /**
- * `untilRefused`: after a few refusals, the app no longer repeats this call by itself, until the
- * connection or the viewer is back. Once the viewer has signed in on another device, the service
- * may refuse the call every time.
+ * Once the viewer has signed in on another device, the service may refuse this call every time. So
+ * after a few refusals, the app stops repeating it until the connection or the viewer is back
+ * (`untilRefused`).
  */
 export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');

@@ -34,7 +34,7 @@ export const orNoAnswer = <Result>(call: Promise<Result>): Promise<Result> =>
   });
 
 /**
- * The failure that an answer reports. Each service puts INVALID_TOKEN into another field, so this
+ * The failure that an answer reports. The services put INVALID_TOKEN into different fields, so this
  * searches the whole text.
  */
 export function failureIn({ status, text }: Reply): Failure {

@@ -3,7 +3,7 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { updateUserTerms } from '../user/userEvents';
 
-/** A change of which the app doesn't know yet whether the service has made it. */
+/** A change that was begun, but isn't confirmed yet. */
 interface Begun {
   /** What the service had before the change, which shows later whether the change was made. */
   before: unknown;

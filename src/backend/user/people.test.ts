@@ -11,8 +11,8 @@ const at = (time: number, picture: string) => {
 test.each([
   ['https://bilder.example/vera.png', true],
   ['https://bilder.example/vera?size=2', true],
-  // The viewer's own picture already comes with a suffix, a new one at each login. So the app adds
-  // no daily one.
+  // At each login, the app gives the viewer's own picture a new suffix. So `pictureOf` adds no
+  // daily one.
   ['https://bilder.example/lo.png?c=5', false],
 ])('a phone asks for %s anew each day: %s', (address, isDaily) => {
   const today = at(NOON, address);

@@ -13,7 +13,7 @@ import { userData, type GuardianStatus, type UserRecord } from './userRecord';
 
 export interface UserState {
   currentUserId: string | null;
-  /** The user in the nether state, while the error screen shows. */
+  /** While the error screen shows, the signed-in user is here instead of in `currentUserId`. */
   lastUserId: string | null;
   /** Everybody who has signed in on this device. After a sign-out a record has no tokens. */
   users: Record<string, UserRecord>;

@@ -89,9 +89,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // The stack opens at `initialCard`. The deck may lack this card only because its serial numbers
-  // aren't loaded, so load them first. If the deck still lacks the card when the stack has opened
-  // (`place`), the viewer doesn't have it. Then no numbers are needed.
+  // The stack opens at `initialCard`. The deck may lack this card until its serial numbers are
+  // loaded, so load them first. Once the stack is open (`place`), the deck may lack the card
+  // because the viewer has given it away. Then load no numbers for it.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
@@ -104,8 +104,8 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 
   const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
-  // In a small stack, a copy that still flies off is at the bottom again already. It is then drawn
-  // twice, and needs two keys. So each lap through the stack has keys of its own.
+  // In a small stack, a thrown copy is back at the bottom while it can still be seen flying. It is
+  // then drawn twice, and needs two keys. So each lap through the stack has keys of its own.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
   // Remember in `place` which copy is on top. If `place` is still empty, first wait for the serial

@@ -12,8 +12,8 @@ import { Band } from './givingParts';
 
 /**
  * How many copies to give away or remove: what the viewer has chosen, but no more than the `pile`
- * of copies without a serial number. It is never 0, because a copy with a serial number is given
- * away with this amount too.
+ * of copies without a serial number. It is at least 1, because `CardShareView` also uses it to give
+ * away a single copy with a serial number.
  */
 export function useAmount(cardId: string) {
   const pile = useAppSelector((state) => pileOf(state, cardId));

@@ -68,8 +68,8 @@ export function TradeStep({ trades, hasFailed, answer }: Offer) {
   );
   if (!hasFailed) return grid;
 
-  // If the viewer's answer has failed, they can close this layer. Then only the device forgets the
-  // trades. The service still has them, so the next `getCardTrades` brings them back.
+  // If the viewer's answer has failed, they can close this layer. That removes the trades only from
+  // the device. If the service still has them, the next `getCardTrades` brings them back.
   const leave = () => void dispatch(removeTrade(shown));
   return (
     <ModalLayer

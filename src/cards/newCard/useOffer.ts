@@ -32,8 +32,8 @@ export interface Offer {
 const failed = new Set<NewCard['tradeId']>();
 
 /**
- * The banner that says whether the viewer's answer has arrived. It is for a viewer who has left the
- * screen meanwhile, or for whom the loader has closed.
+ * The banner that says whether the viewer's answer has arrived. It is needed if the viewer left the
+ * screen, or the loader closed, before the result was known.
  */
 function newsOf(hasArrived: boolean) {
   const t = textsOf('cards.new_card_modal');

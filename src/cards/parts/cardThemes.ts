@@ -18,12 +18,15 @@ export interface Look {
   bold: TextStyle;
   headline: TextStyle;
   /**
-   * Added to the headline's style: `number` for the number on both sides, `backHeadline` for the
+   * Added to the headline's style: `number` for the number before the title, `backHeadline` for the
    * title on the back.
    */
   number?: TextStyle;
   backHeadline?: TextStyle;
-  /** A theme from the server has its headline a little higher, and cuts off no text. */
+  /**
+   * Whether the theme comes from the server. Then the headline on the front is a little higher, and
+   * a long text on the back isn't cut off.
+   */
   isCustom?: boolean;
 }
 

@@ -18,7 +18,7 @@ interface Ending {
    * has gone on to another screen.
    */
   news: string;
-  /** Called if the viewer is still on the same screen. */
+  /** Called once the change is made, if the viewer is still on the same screen. */
   onDone?: (spent: Spent) => void;
 }
 

@@ -23,7 +23,8 @@ interface Props {
 export function LinkedCard({ isCounted, toGive }: Props) {
   const { album, id = '', sn: serial } = useParams();
   const isHeld = useAppSelector((state) => holdsCard(state, id));
-  // After the last copy is given away, this view stays until the viewer leaves it.
+  // Remember that the viewer had this card. Then the view stays open after they have given away the
+  // last copy.
   const [offered, setOffered] = useState<string>();
   if (toGive && isHeld && isCounted && offered !== id) setOffered(id);
 

@@ -185,8 +185,8 @@ test.each([
   ['the removal', '/recycle', 4],
 ])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
   const { answer: held, release: arrive } = heldBack();
-  // The service handles the late call first, but answers it last. So if the fetch is late, `u`, the
-  // number of copies after the removal, already includes the fetched card.
+  // `u` is how many copies are left after the removal. The service handles the late call first, and
+  // only its answer comes last. So if the fetch is late, `u` already counts the fetched card.
   const answers: Record<string, object> = {
     '/get': { cards: ['1:0'] },
     '/recycle': { updatedCard: { i: '1', u, sn: [] } },

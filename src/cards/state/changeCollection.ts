@@ -57,8 +57,8 @@ export function withFetched(
 }
 
 /**
- * Removes the copies that the viewer has given away. `total` stays as it is: the next action,
- * `onGetUserCards`, brings the right one from the service.
+ * Removes the copies that the viewer has given away. `total` stays as it is until the service tells
+ * the new one.
  */
 export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
   const { [card]: held, ...others } = collection;

@@ -22,8 +22,8 @@ function changesOf(userId: string): Changes {
 
 /**
  * Wrap every change of a viewer's cards in this, from the call until its answer is stored. If
- * changes overlap, the stored numbers of cards may be wrong. So `recount` is called when the last
- * of them has ended.
+ * changes overlap, the app may have stored a wrong number of copies. So `recount` is called when
+ * the last change has ended.
  */
 export function whileChanging<Result>(
   userId: string,

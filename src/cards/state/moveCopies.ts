@@ -91,9 +91,8 @@ interface Spending<Own extends Wish> {
   wish: Own;
   submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
   /**
-   * Makes the action to dispatch after a success. `wish` is what the service has done. Usually this
-   * press has asked for it. But if the answer to an earlier press was lost, `wish` may be from that
-   * press. This press has then sent nothing.
+   * Makes the action to dispatch after a success. Its `wish` is what the service has done, perhaps
+   * for an earlier press (see `Spent`).
    */
   onDone?: (user: UserRecord, wish: Own) => Action;
 }
@@ -112,10 +111,9 @@ interface Done<Own> {
 const counted = new WeakSet<object>();
 
 /**
- * Gives, exchanges or throws away copies. If only the answer is lost, the service has made the
- * change all the same. So the viewer's next press first looks. If the change was made, this press
- * sends nothing, and resolves with "earlier". Then tell the viewer, because they may have wanted
- * another change.
+ * Gives, exchanges or throws away copies. If the answer to an earlier press was lost, this first
+ * asks the service which copies are left. If the earlier change was made, this sends nothing, and
+ * resolves with "earlier". Then tell the viewer, because they may have wanted another change.
  */
 const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own>) =>
   moving(async (dispatch, user, getState): Promise<Spent | undefined> => {

@@ -76,7 +76,7 @@ export type Collection = Record<string, CollectedCard>;
 
 export const cardTrade = v.object({
   id: v.numberOrText,
-  /** A copy as "card:serial number". */
+  /** The card's id and the copy's serial number, such as "701:12" (see `readCopy`). */
   cardId: v.string(),
   senderUserId: words,
   wasDenied: v.optional(v.unknown()),

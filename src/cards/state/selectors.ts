@@ -128,7 +128,8 @@ export const makeGetUserCard = () =>
   );
 
 /**
- * false if more copies are listed than the viewer has: then the list of serial numbers is outdated.
+ * false if, of all these cards together, more copies are listed than the viewer has. Then some of
+ * the listed serial numbers are outdated.
  */
 export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=

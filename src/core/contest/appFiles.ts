@@ -51,7 +51,7 @@ export const settingsHead = v.fallback(
       v.object({
         /**
          * Not a year, despite its name: the oldest main version of the app that may still run, such
-         * as 47.
+         * as 47. If it is missing, every version counts as too old.
          */
         year: v.maybe(v.numberOrText),
       }),

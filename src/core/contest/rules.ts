@@ -1,6 +1,6 @@
 /*
- * What the app and its services must agree on, mostly numbers. The local backend uses this file
- * too, but none of the app's other code. So the file imports nothing.
+ * What the app and its services must agree on, mostly numbers. Of all the app's code, the local
+ * backend uses only this file. So this file must import no other.
  */
 
 /** Hearts that a viewer can give an entry in each round. */
@@ -19,7 +19,10 @@ export const VIEWER_GROUPS = YOUNGEST_IN_GROUP.map((_, index) => index + 1);
 /** Somebody of this age or younger needs a guardian. */
 export const OLDEST_CHILD = 13;
 
-/** How many copies without a serial number a gold card costs. */
+/**
+ * How many copies of a card somebody exchanges for a gold card, which is a copy with a serial
+ * number. The exchanged copies have none.
+ */
 export const GOLD_PRICE = 100;
 
 /** Whoever fetches an album's cards seven days in a row gets a bonus card on the last one. */

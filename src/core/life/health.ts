@@ -13,8 +13,9 @@ function createHealth(service: ServiceName) {
   const reloads = createReloads(service);
 
   /**
-   * `silent` after `MOST_LOST` lost tries in a row, `busy` if the service has too much to do. Any
-   * answer ends `silent`. But a busy service may answer some calls and still be busy.
+   * `silent` after `MOST_LOST` lost tries in a row, until any answer comes. `busy` if the service
+   * has too much to do. A busy service may still answer some calls, so not every answer ends `busy`
+   * (see `answered`).
    */
   let trouble: 'silent' | 'busy' | undefined;
   let sent = 0;

@@ -70,8 +70,8 @@ export function onReconnection(tell: () => void, ...services: ServiceName[]): Un
 }
 
 /**
- * When the viewer returns, the open page loads again only if this long has passed since the last
- * time. Some people look at their phone every few seconds.
+ * When the viewer returns, the open page loads again only if the last reload was at least this long
+ * ago. Some people look at their phone every few seconds.
  */
 const REST = 60_000;
 
@@ -100,10 +100,10 @@ function refreshOld(wasConnected?: boolean): void {
 }
 
 /**
- * Tells the listeners only when the phone is connected again, or the app is back from the
- * background. The systems report far more. iPhones report the connection whenever somebody begins
- * to listen, and "active" after a look at the notifications. Android reports the connection each
- * time the signal changes.
+ * Begins to tell the listeners when the phone is connected again, or the app is back from the
+ * background. The systems report far more, but the listeners needn't hear it. iPhones report the
+ * connection whenever somebody begins to listen, and "active" after a look at the notifications.
+ * Android reports the connection each time the signal changes.
  */
 function follow(): void {
   if (isFollowing) return;
@@ -135,8 +135,8 @@ function follow(): void {
 }
 
 /**
- * How long the viewer has waited since `begun`. Time in the background doesn't count. When the app
- * or the connection is back, the count starts anew.
+ * How many milliseconds the viewer has waited: since `begun` or, if that was later, since the app
+ * or the connection was back. 0 while the app is in the background.
  */
 export function waitedSince(begun: number): number {
   follow();

@@ -6,7 +6,7 @@ import type { PromptRecord } from './lifeActions';
 
 /** The screen on which the viewer has begun something, and which should tell how it ended. */
 export interface AskingScreen {
-  /** false once the viewer has gone to another page, or something covers this one. */
+  /** false while the viewer is on another page, or something covers this one. */
   isOpen(): boolean;
   /**
    * Returns `prompt` while the screen is open. Later it returns a banner with the same text: the

@@ -4,7 +4,10 @@ import { errorTable, type ErrorEntry } from './errorTable';
 import { juriesOf, type Jury } from '../contest/juries';
 import { UAEndPoints } from './accountPaths';
 
-/** Durations in seconds, such as how long a banner stays open. */
+/**
+ * Durations in seconds, such as how long a banner stays open (`noticeDel10`), or how long the app
+ * waits before it fetches the friends again (`palvoFriends`).
+ */
 const timed = {
   fbFriends: 10,
   fbFriendsEmptyList: 120,

@@ -95,7 +95,7 @@ export function meaningOf(failure: unknown): Meaning {
   return cause instanceof Failure ? cause.meaning : 'later';
 }
 
-/** Whether a service only asks to wait a moment. */
+/** Whether a call was refused only because the service gets too many calls. */
 export const isThrottled = (failure: unknown): boolean =>
   failure instanceof Failure &&
   (failure.status === 429 || /too_?many_?requests|throttled/i.test(failure.type));

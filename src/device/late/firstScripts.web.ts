@@ -30,8 +30,8 @@ const tellViewer = (isWaiting: boolean) =>
   document.getElementById('retrying')?.toggleAttribute('hidden', !isWaiting);
 
 /**
- * Whether the page can be loaded anew. If it can't, the browser would show an error page, which
- * never tries again.
+ * Whether the page can be loaded anew. Without this check, a reload could end at an error page,
+ * which never tries again.
  */
 function isPageThere(): Promise<boolean> {
   // Older browsers know no `AbortSignal.timeout`.
@@ -77,8 +77,8 @@ const hear = ({ type, target }: Event) => {
 document.addEventListener('load', hear, true);
 document.addEventListener('error', hear, true);
 
-// By now, the first scripts have all run or failed. Scripts that are loaded later needn't be
-// watched here: if one fails, `late.ts` loads it again.
+// When this event comes, the first scripts have all run or failed. Scripts that are loaded later
+// needn't be watched here: if one fails, `late.ts` loads it again.
 document.addEventListener('DOMContentLoaded', () => {
   document.removeEventListener('load', hear, true);
   document.removeEventListener('error', hear, true);

@@ -7,7 +7,7 @@ export interface Late<Module> {
   (): Promise<Module>;
   /** The module, or `undefined` if the caller would have to wait for it. */
   now(): Module | undefined;
-  /** Tries until the file comes. Rejects only if the module itself throws. */
+  /** Tries until the module is loaded. Rejects only if the module itself throws. */
   insist(): Promise<Module>;
 }
 

@@ -23,8 +23,8 @@ const broken = (fault?: string) =>
     },
   });
 
-// Fake timers stand still until a test moves them, as real ones do while the app is in the
-// background. So these tests show whether the app receives an answer there.
+// Android stops the app's timers while the app is in the background, but answers must still arrive.
+// So these tests use fake timers, which stand still too.
 beforeEach(() => {
   takeNewPhone();
   jest.useFakeTimers();

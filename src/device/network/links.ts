@@ -7,9 +7,9 @@ import { canOpen } from './canOpen';
 import { createTaken } from './taken';
 
 /**
- * The links that the app has followed, so that it follows none twice. When only the app's code
- * restarts, an iPhone reports the old link again. When the app itself is opened anew, an iPhone
- * reports a link only if somebody has just tapped it. So then the earlier links are forgotten.
+ * The links that the app has followed, so that it follows none twice. An iPhone reports an old link
+ * again only when just the app's code restarts. So at any other start on an iPhone, the app forgets
+ * these links: it must follow a link that somebody has tapped once more.
  */
 const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRestarted());
 

@@ -1,6 +1,7 @@
 /**
  * The local backend serves the page, so it has the page's address. `npm run dev` gives it a second
- * address: a browser opens few connections to the first one, and the bundler may hold them all.
+ * address for the page's calls: a browser opens only a few connections to each address, and the
+ * bundler may hold all those to the page's address.
  */
 export function localBackend(): string {
   return (

@@ -93,7 +93,7 @@ const LOCKS = {
 
 let wanted: keyof typeof LOCKS | undefined;
 
-/** If the system refuses a lock, the screen stays as it is. */
+/** Locks the screen to the `wanted` orientation. If the system refuses, nothing changes. */
 function hold(): void {
   if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
 }

@@ -64,9 +64,9 @@ export const wayBack: WayBack = {
     }
 
     /**
-     * Leaves the app for the page that the tab showed before. If there was none, the app stays
-     * open. Otherwise the viewer may return to the app later. In both cases, their next touch makes
-     * new entries in the browser's history, so that Back can close what they open.
+     * Leaves the app for the page that the tab showed before, if there was one. If the viewer is
+     * still in the app, or returns to it, their next touch moves the browser forward again, to the
+     * current page's entry. So Back can close what they open.
      */
     function leave() {
       window.addEventListener('pointerdown', follow, { once: true });

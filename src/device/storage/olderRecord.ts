@@ -30,9 +30,9 @@ async function readText(key: string): Promise<string | null> {
   try {
     return await (await loadStore()).getItem(key);
   } catch {
-    // Until somebody unlocks an iPhone that was just switched on, the app can read neither the
-    // older record nor the vault's key. Then `seal` throws here, so that the record doesn't count
-    // as missing.
+    // Perhaps nobody has unlocked this iPhone since it was switched on. Then the app can read
+    // neither the older record nor the vault's key. So `seal` throws here, and the record doesn't
+    // count as missing.
     await vault.seal('');
     // Android can't read a record of more than 2 MB. The release that wrote it couldn't read it
     // either, so nothing more is lost.

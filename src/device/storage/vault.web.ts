@@ -15,7 +15,10 @@ interface Cipher {
   ): Promise<ArrayBuffer | Uint8Array>;
 }
 
-/** Returns the stored key. If two tabs make one at the same time, both take the first. */
+/**
+ * Returns the stored key. If there is none, makes a key and stores it. If two tabs do so at the
+ * same time, both take the key that was stored first.
+ */
 async function keepKey<T>(name: string, make: () => Promise<T>): Promise<T> {
   const find = () => transact<T | undefined>('keys', 'readonly', (store) => store.get(name));
   const stored = await find();

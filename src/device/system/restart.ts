@@ -5,7 +5,10 @@ import { foreground } from './foreground';
 
 const RESTARTED = 'restarted';
 
-/** Whether `restart` was called just now, so that only the app's code has started anew. */
+/**
+ * Whether `restart` was called in the last minute. If so, the app assumes that only its code has
+ * restarted, and that the viewer hasn't opened the app anew.
+ */
 export async function wasRestarted(): Promise<boolean> {
   const { [RESTARTED]: time } = await storage.read(RESTARTED);
   return Math.abs(Date.now() - Number(time ?? 0)) < 60_000;

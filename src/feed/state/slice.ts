@@ -150,7 +150,7 @@ export const feedReducer = reducerOf(initial)
   })
   .on(postAnnounced, (state, { post, at }) => {
     const { key } = post;
-    // A post that is known stays as it is, because an event has fewer of its reactions than a list.
+    // A post that is known stays as it is: it may have reactions that the event lacks.
     const isKnown = key in state.posts && !state.heard[key]?.isGone;
     return {
       ...state,

@@ -20,8 +20,8 @@ import { Widget, widgetStyles } from './Widget';
 const LONGEST_LOOK = 15_000;
 
 /**
- * The service sends each new schedule by itself. While no programme is on, the app also asks, in
- * case a schedule was lost.
+ * The pauses between the app's requests for a schedule while no programme is on. The service sends
+ * each new schedule by itself, but one may get lost.
  */
 const PACE = { first: 20_000, longest: 10 * 60_000, spread: 1 / 2 };
 

@@ -2,7 +2,11 @@ import { calculateTimeRemaining, timestamp } from '@/core/dates';
 import type { RootState } from '@/core/store/RootState';
 import { getUserResult, isOpen } from '@/predictions/state/selectors';
 
-/** The current competition or, if it can't be predicted, the last one before it that could. */
+/**
+ * The competition on the card: the current one or, if it can't be predicted, the last one before it
+ * that could. `resultsOf` is the id of the competition for which `FeedWidgets` loads the viewer's
+ * result.
+ */
 function predicted({ lineup: { competitions }, app }: RootState) {
   const { competitionNr, predictionResults = 0 } = app.state.current;
   const place = competitions.findIndex(({ competition_id }) => competition_id === competitionNr);

@@ -10,7 +10,8 @@ const LOCKED = '/lockdown';
 
 /**
  * During lockdown, leads to the voting or, if there is nothing to vote for, to the lockdown screen.
- * When lockdown ends, leads back to where the viewer was.
+ * When lockdown ends, leads back to where the viewer was or, if the voting began meanwhile, to the
+ * start page.
  */
 export function useLockdown(closeLiveTv: () => void): void {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -62,8 +62,8 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const path = pathOfAppLink(item.link);
   const follow = () => {
     close();
-    // If the banner has no link to the app, `path` is empty, and the router would take it for "/".
-    // So only close the live TV, which `followLink` does too.
+    // A tap on any banner closes the live TV. `followLink` does that too, but it needs a path: the
+    // router would take an empty one for "/".
     if (path) followLink(path);
     else dispatch(closeChatOverlay());
   };

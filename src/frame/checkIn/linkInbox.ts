@@ -23,8 +23,8 @@ function receive(address: string) {
 }
 
 /**
- * Scanning a code opens the app with a link. This receives such links until the returned function
- * is called.
+ * When a viewer scans a code in an arena or at a partner's, the phone opens the app with a link.
+ * This receives such links until the returned function is called.
  */
 export function openLinkInbox(): () => void {
   const inTurn = inOrder();

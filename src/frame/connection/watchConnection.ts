@@ -11,7 +11,7 @@ interface Surroundings {
 
 /**
  * When the phone says that the connection is lost, this asks up to four times whether a server
- * answers. Only if none does, it reports the loss.
+ * answers. It reports the loss only if all tries fail.
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;

@@ -17,8 +17,8 @@ import { ProfileRow } from './ProfileRow';
 interface Props {
   pathname: string;
   /**
-   * Opens the path once the menu has closed. If the path is closed to a child, this asks for a
-   * guardian instead.
+   * Opens the path once the menu has closed. If the viewer needs a guardian's approval for the
+   * path, this asks for the approval instead.
    */
   go: (path: string) => void;
   goAtOnce: (path: string) => void;

@@ -22,7 +22,10 @@ interface OverlayOptions {
    * usable.
    */
   overlayIsModal?: boolean;
-  /** With false there is no cross, and Escape does nothing: the view must close itself. */
+  /**
+   * With false, the overlay has no cross, and ignores Escape and the back button: the view must
+   * close itself.
+   */
   overlayCloseButton?: boolean;
   overlayStyle?: StyleProp<ViewStyle>;
   onClose?: () => void;
@@ -62,8 +65,8 @@ export function OverlayLayer({ view, number }: Props) {
     dispatch(closeOverlay());
   };
   /**
-   * Closes this view. Does nothing while the view is still sliding in, because a tap was then meant
-   * for what is below.
+   * Closes this view. Does nothing while the view is still sliding in: such a tap was meant for the
+   * page behind it.
    */
   const press = () => {
     if (Math.abs(Date.now() - shownAt) >= SLIDE) leave();

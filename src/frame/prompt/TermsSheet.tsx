@@ -10,8 +10,8 @@ import { H2, P } from '@/ui/text/textStyles';
 import type { PromptProps } from './PromptProps';
 
 /**
- * The terms of use, to read or to accept. New terms need an answer, so going back doesn't close
- * this sheet.
+ * The terms of use, to read or to accept. Going back never closes this sheet, because new terms
+ * need an answer.
  */
 export function TermsSheet({ prompt, press }: PromptProps) {
   const t = useTexts('messages.messages');

@@ -23,7 +23,7 @@ export interface Mood {
   robot: number;
 }
 
-/** Chooses an exclamation and a robot at random, anew for each message. */
+/** Chooses an exclamation and a robot at random, anew whenever the prompt's text changes. */
 export function useMood(prompt: PromptRecord | null): Mood {
   const t = useTexts('messages.general');
   const mess = prompt?.mess ?? '';

@@ -7,7 +7,10 @@ import { H1, H3, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGoBack } from '@/core/navigation/useGoBack';
 
-/** The page at "/limbo": a dead end with a way back. No button of the app leads there. */
+/**
+ * The page at "/limbo". It says that the viewer can't go on, and has a button to go back. Only a
+ * link can lead there, no button of the app.
+ */
 export function LimboView() {
   const t = useTexts('placeholders.limbo');
   const goBack = useGoBack();

@@ -44,7 +44,7 @@ interface Inputs {
 }
 
 type Row = RouteObject & {
-  /** Hides the app's bar. A list names the paths below this one that hide it. */
+  /** true hides the app's bar. A list hides it only on the listed paths below this one. */
   withoutBar?: true | string[];
   /** A child may go there before a guardian has agreed, because nobody else can be met there. */
   openToChildren?: true;

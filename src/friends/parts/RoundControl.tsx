@@ -18,7 +18,7 @@ interface SignProps {
   look?: Look;
   /**
    * The colours of a profile. By default the circle is white, with a ring in the colour of the
-   * signed-in viewer's group.
+   * signed-in viewer's age group.
    */
   colors?: ProfileColors;
 }

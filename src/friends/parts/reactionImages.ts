@@ -1,6 +1,4 @@
-/**
- * The pictures of the reactions, by number. A short tap on the reaction button chooses number 1.
- */
+/** The pictures with which viewers react to posts and chat messages, by number. */
 export const reactionImages: Record<number, number> = {
   1: require('@/assets/img/reactions/reaction_1.png'),
   2: require('@/assets/img/reactions/reaction_2.png'),

@@ -41,7 +41,8 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
   const isBack = useNavigationType() === NavigationType.Pop;
-  // A new link that names a tab opens that tab, even if the viewer comes from a friend or a group.
+  // A link that names a tab opens that tab. But if the viewer goes back to this page, the choice of
+  // `tabAfter` comes first.
   const [visit, begin] = useState(() => ({
     key,
     tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),

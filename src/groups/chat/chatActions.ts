@@ -30,7 +30,7 @@ const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch
 const requestPage = (user: UserRecord, groupId: string, token?: string) =>
   readPage({ groupId, userId: user.userId, context: authContext(user) }, token).catch(nothing);
 
-/** Resolves with whether the page has come. */
+/** Loads the newest messages of a group's chat. Resolves with whether that has worked. */
 export const readFirstPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
     dispatch(firstPageAsked({ groupId }));

@@ -24,7 +24,7 @@ import type { MemberRow } from '../state/membership';
 import { ChosenFriends } from './ChosenFriends';
 
 interface Props {
-  /** Members and those who are invited. */
+  /** The group's members, and those who were invited earlier. Left out for a new group. */
   members?: MemberRow[];
   /** User ids, in the order in which they were chosen. */
   chosen: string[];

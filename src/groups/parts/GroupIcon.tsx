@@ -30,7 +30,7 @@ interface Props {
   /** Replaces every other colour. */
   customColor?: string | false;
   size?: keyof typeof SIZES;
-  /** "border" draws a ring. */
+  /** "border" gives the white circle an edge in the colour of the disc. */
   type?: 'border';
   /** Turns the picture by a random angle each time it is drawn. */
   rotate?: boolean;

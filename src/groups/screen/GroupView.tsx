@@ -67,7 +67,10 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const goBack = useGoBack();
   const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
   const { current: tab, onChange: setTab } = useKeptTab(opensChat ? 'Chat' : 'Start');
-  /** Whether the viewer has closed the video. Until they choose, their settings decide. */
+  /**
+   * Whether the viewer has closed the video since the tab was opened. Until they close or open it,
+   * their settings decide.
+   */
   const [isFolded, setFolded] = useState<boolean>();
   const [isMinimised, setMinimised] = useState(false);
   useFreshMembers(group);

@@ -187,11 +187,11 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     // `screen.isOpen` is false if something covers the page.
     const isOpen = isShown() && screen.isOpen();
     const isLatest = sameJson(latest.current, edits);
-    // Saving has failed, or the viewer has made further changes meanwhile. So the next press on the
-    // close button saves again, and so does `keepEdits` when the page closes.
+    // If saving has failed, or the viewer has made further changes meanwhile, the next press on the
+    // close button must save again, and so must `keepEdits` when the page closes.
     if (saved === false || !isLatest) sent.current = undefined;
-    // The viewer has made further changes and left. `keepEdits` saves those, and tells if that
-    // fails, so there is nothing left to do here.
+    // `keepEdits` saves the further changes when the page closes, and tells the viewer if that
+    // fails. So there is nothing left to do here.
     if (!isLatest && !isOpen) return;
     // After the first failure, the page stays open with the changes. The next press on the close
     // button leaves it, even if saving fails again.

@@ -9,23 +9,25 @@ export const MOST_IN_BOTH = 2 * MOST_HEARTS;
 
 export interface VotingRow {
   entry: GroupEntry;
-  /** The song's hearts, in percent of the most that the members who voted could have given it. */
+  /** The song's hearts, in percent of `MOST_IN_BOTH` for each member who voted. */
   percent: number;
   /**
-   * 1: in the final. 2: still in the competition. 3: out. In the final itself, only the winner has
-   * an outcome.
+   * What the song's place leads to: 1 is the final, 2 the qualification, 3 is out. In the final
+   * itself, only the winner has an outcome.
    */
   outcome?: number | 'winner';
   /**
    * The most hearts that a member can have given the song: those of two rounds. For the song at
-   * place 1, only those of one round, because in a heat it misses the second.
+   * place 1, only those of one round, because nobody can vote for it in the second. This treats
+   * every competition like a heat with two rounds.
    */
   mostHearts: number;
 }
 
 /**
- * The songs of a competition, sorted by the hearts that a group gave them. One song's hearts count
- * twice (`doubled`). To find it, `entries` must already be sorted by hearts, with the most first.
+ * Sorts the songs of a competition by the hearts that a group gave them, after doubling the hearts
+ * of one song. Pass `entries` with the most hearts first, because their order decides which song
+ * that is (`doubled`).
  */
 export function votingRows(
   entries: GroupEntry[],
@@ -39,9 +41,9 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // In a heat, the song at place 1 misses the second round, so its hearts should count twice. But
-  // this doesn't look at the place: of the songs that go on to the final (code 1), it takes the one
-  // with the most hearts. In the final itself, it takes the winner.
+  // This song's hearts count twice. That is meant for the song at place 1 of a heat, because nobody
+  // can vote for it in the second round. But of all songs with code 1, `find` takes the one with
+  // the most hearts, which may be another. In the final itself, it takes the winner.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

@@ -79,8 +79,8 @@ export const createGroup = () =>
           // A try that seemed to fail has made this group. The viewer may have seen it in their
           // list since.
           const seen = listed.find(({ groupId }) => groupId === made.groupId);
-          // They surely have if they have opened it: then its members are loaded. The app assumes
-          // the same if this draft has another name.
+          // If its members are loaded, the viewer has opened the group, so they know of it. If it
+          // was only in their list, and this draft has another name, the app assumes the same.
           const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
           // Whoever knows of the group, and has begun a new draft since (not `wasSent`), wants a
           // second group.

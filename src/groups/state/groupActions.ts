@@ -49,9 +49,9 @@ const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
 /**
- * Adds the groups that are missing in the answer only because their rows can't be read. To find
- * out, this asks for each missing group by itself, and keeps it unless the service says that it is
- * gone.
+ * If some rows of the answer can't be read, their groups are missing in `member`. So this asks the
+ * service about each known group that is missing there, and adds the group unless the service says
+ * that it is gone.
  */
 async function withUnreadable(member: Member, known: Membership[], user: UserRecord) {
   const { items, hasUnreadable } = member.groups ?? {};

@@ -10,11 +10,12 @@ import {
 } from './groupDocuments';
 import { changedMembership, memberRow, removedMembership, type Role } from './membership';
 
-/* The mutations of memberships. If one fails, it resolves with `undefined`. */
+/* Each of these functions resolves with `undefined` if its call fails. */
 
 const mutate = <Of extends v.Shape>(text: string, given: Variables, user: UserRecord, shape?: Of) =>
   sendOperation(text, given, authContext(user), shape).catch(() => undefined);
 
+/** Registers the user with the groups service, but adds them to no group. */
 export const addMember = (user: UserRecord) =>
   mutate(CREATE_MEMBER, { input: { id: user.userId, userName: user.username } }, user);
 

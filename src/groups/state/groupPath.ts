@@ -3,7 +3,7 @@ import { leadUp } from '@/core/navigation/leadUp';
 
 export const groupPath = (groupId: string): string => `/groups/${encodeURIComponent(groupId)}`;
 
-/** The tab of the viewer's profile with their groups. */
+/** The path of the viewer's list of groups, which is a tab of their profile. */
 export const OWN_GROUPS = '/account/Groups';
 
 /**

@@ -55,7 +55,7 @@ export interface Membership {
   // The service's list of memberships has none of the fields below. They are added later, and stay
   // when the list is read again.
   members?: MemberRow[];
-  /** Whether the group has more members than the service lists. */
+  /** Whether `members` is incomplete: of a large group, the service lists only the first ones. */
   hasMoreMembers?: boolean;
   /**
    * Whether every member may invite others. The service tells this together with the members. Until

@@ -7,7 +7,10 @@ import { weekBegins, weekOf } from './weekOf';
 const START = Date.parse('2027-01-09T20:00:00+01:00');
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Two heats, a qualification and a final. Only the first heat has results. */
+/**
+ * Two heats, a qualification and a final. Only the first heat has results. `changes` apply only to
+ * the final.
+ */
 function season(changes: Partial<FieldCompetition> = {}): FieldCompetition[] {
   const heat = { 1: 1, 2: 1, 3: 2, 4: 3 };
   const outcomes = [heat, heat, { 1: 1, 2: 3 }, { 1: 1, 2: 2, 3: -1 }];

@@ -5,7 +5,7 @@ import type { FieldCompetition } from './fieldCompetition';
 const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 export interface ContestWeek {
-  /** This week's competition. Its week starts seven days before it begins. */
+  /** This week's competition (see `weekBegins`). */
   current?: FieldCompetition;
   /**
    * Whether this week's competition is the final, and the places of all its artists are known. The
@@ -45,8 +45,8 @@ export function weekBegins(competitions: FieldCompetition[], competitionNr: numb
 }
 
 /**
- * Decides how the page arranges the running season's competitions. `current`, `final` and `semi`
- * are set only once the week of `competitionNr` has begun (`isNear`).
+ * Decides how the page arranges the running season's competitions. `isNear` tells whether the week
+ * of `competitionNr` has begun. Until then, the page shows only `rest`.
  */
 export function weekOf(
   competitions: FieldCompetition[],

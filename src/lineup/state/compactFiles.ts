@@ -46,7 +46,7 @@ const competition = v.object({
 export type CompactContestant = v.Infer<typeof contestant>;
 const contestant = v.object({
   id: v.numeric,
-  // The song's title. It may be missing until the season's start order is published.
+  // The song's title. If it is missing, the artist still belongs to the season.
   so: textOrEmpty,
   ar: v.text,
   co: extraText,

@@ -57,8 +57,8 @@ function withBroadcast(entry: Entry, lineup: Season, current: ContestState): Ent
 }
 
 /**
- * Compares character codes, like the lists that the contest publishes. So "Älgar" comes before
- * "Åska", and "Zebra" before "apa".
+ * Sorts by the titles' character codes, as in the lists that the contest publishes, and not by the
+ * Swedish alphabet. So "Älgar" comes before "Åska".
  */
 function byTitle(one: Entry, other: Entry): number {
   const title = one.contestant?.song_title ?? '';

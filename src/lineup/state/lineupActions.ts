@@ -8,9 +8,8 @@ import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background. Then the stored predictions from the service give
- * way to an empty record for each competition (`updatePredictionComps`). If the line-up can't be
- * read, nothing changes.
+ * Reads the season's line-up in the background. If that succeeds, the store forgets all predictions
+ * that came from the service (see `updatePredictionComps`).
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {

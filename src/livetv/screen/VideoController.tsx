@@ -37,7 +37,10 @@ interface Props {
   edges?: Edges;
   /** Whether the live TV is closing. Its picture is black then, and its sound off. */
   isStopped?: boolean;
-  /** The panel beside or below the picture. Children and the small player have none. */
+  /**
+   * The panel beside or below the picture. Missing in the small player, and in the reduced app for
+   * children.
+   */
   chat?: { isOpen: boolean; toggle: () => void; offer: (chat: LiveBlogChat) => void };
 }
 

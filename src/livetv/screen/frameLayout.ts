@@ -23,7 +23,7 @@ export interface Size {
   height: number;
 }
 
-/** The largest picture that fits into a frame. */
+/** The size of the largest 16:9 picture that fits into a frame. */
 export function pictureIn(frame: Size): Size {
   const width = Math.min(frame.width, frame.height * WIDE);
   return { width, height: width / WIDE };

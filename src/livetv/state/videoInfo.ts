@@ -18,7 +18,7 @@ const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/
 /** Reads what the broadcaster's catalogue knows about a video. */
 export async function requestVideoInfo(videoId: string): Promise<VideoInfo> {
   const { text } = await send(`${build.videoInfoHost}/video/${encodeURIComponent(videoId)}`, {
-    // Names the app's player to the service. Only phones send this: a browser sends its own name.
+    // Names the app's player to the service. Some browsers send their own name instead.
     headers: { ...JSON_HEADERS, 'User-Agent': 'player/6.2.0.644.1' },
   });
   return v.read(v.json(videoInfo), text);

@@ -27,8 +27,8 @@ export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const [begin] = useState(() => !isLive && positionIn(item, now()));
   const [isOver, setOver] = useState(false);
 
-  // The player's view may come later. The player remembers `isSilent` for it, so that a silent
-  // video makes no sound even in its first moment.
+  // When the player opens, this runs before the video plays. So a silent video makes no sound even
+  // in its first moment.
   useLayoutEffect(() => player.current?.mute(isSilent), [isSilent]);
 
   function moveToPresent() {

@@ -43,8 +43,7 @@ function Stream({
   const { turn, item, hasBumper, logo, banner, awaited, isEmpty, ...notices } = useChannel(
     told.onStopped,
   );
-  // A stream that has failed without a connection doesn't start again by itself. So each try mounts
-  // a new player.
+  // After an error, a player doesn't start again by itself. So each new try mounts a new player.
   const { tries, onFailure } = useAnotherTry();
 
   const offerChat = useEffectEvent((chat: LiveBlogChat) => told.openChatWithActiveLrChat?.(chat));

@@ -61,7 +61,8 @@ export const positionIn = ({ startTime, endTime, startPoint = 0 }: StreamItem, n
   now < endTime && (now - startTime + startPoint) * SECOND;
 
 function logoOf({ bug }: StreamItem, before: Logo | null): Logo | null {
-  // `fromJson` gives back `bug` itself if that is missing or no JSON. Then the last logo stays.
+  // If `bug` (the logo) is missing or isn't JSON, `fromJson` returns it unchanged. The last logo
+  // then stays.
   if (fromJson(bug) === bug) return before;
   const logo = v.tryRead(logoShape, bug);
   return logo?.f && logo.w > 0 && logo.h > 0 ? logo : null;

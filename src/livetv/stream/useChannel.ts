@@ -8,8 +8,8 @@ import { useSchedule } from '../state/useSchedule';
 import { createChannel, type Moment } from './channel';
 
 /**
- * The channel decides what the live TV shows, but has no clock. This tells it the time, now and
- * whenever its next change is due.
+ * Creates the channel, which decides what the live TV shows. The channel has no clock, so a timer
+ * here calls it whenever its next change is due.
  */
 function runChannel(askAgain: () => void) {
   const channel = createChannel(Date.now(), askAgain);

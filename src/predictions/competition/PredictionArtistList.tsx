@@ -23,7 +23,10 @@ interface Props extends InOverlay {
   competition: CompetitionDetails;
   /** The place to choose a song for. */
   pos: number;
-  /** The prediction when the list opened: the song at each place, or false. */
+  /**
+   * The viewer's prediction when the list opened: the entry id in each place, or false for an empty
+   * place.
+   */
   picks: (number | false)[];
   includeCountry: boolean;
 }

@@ -13,7 +13,7 @@ import { outcomes } from './outcomes';
 
 interface Props {
   competition: CompetitionDetails;
-  /** The width that is free for the places. */
+  /** The width of the whole layout, with its margins. */
   width: number;
   /** Draws the square of a place. `hiddenExtra` is how many places after it are left out. */
   square: (place: number, side: number, hiddenExtra: number) => ReactNode;

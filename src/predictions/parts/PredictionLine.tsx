@@ -14,7 +14,7 @@ import { Block, MOST_NUMBERED, Squares, squareSide } from './lineBlocks';
 import { lineLimits, ROW } from './lineLimits';
 
 interface Props {
-  /** By default, the competition on air. */
+  /** By default, the current competition. */
   cid?: number;
   /** By default, the signed-in viewer. */
   userId?: string;

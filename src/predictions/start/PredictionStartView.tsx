@@ -9,7 +9,10 @@ import { NextPred, PrevPred } from './cards';
 import { Ranking } from './Ranking';
 import { TopSection } from './TopSection';
 
-/** Mounts the page anew for each visit, so that it opens at the scroll position of that visit. */
+/**
+ * Each visit mounts the page anew, because `useKeptScroll` reads the kept scroll position only when
+ * the page mounts.
+ */
 export const PredictionStartView = () => <PredictionStart key={useLocation().key} />;
 
 function PredictionStart() {

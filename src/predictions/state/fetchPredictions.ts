@@ -87,8 +87,8 @@ export const getUserHistory = () =>
 const byFriend = v.nullish(v.tableOf(friendPredictions));
 
 /**
- * The viewer's friends and the latest scored competition when the friends' predictions were last
- * read. If there is a new friend or a newer competition, the next call needn't wait.
+ * Who the viewer's friends were when their predictions were last read, and which competition was
+ * then the latest with scored predictions.
  */
 let answeredFor: { friends: string[]; scored: number } = { friends: [], scored: 0 };
 

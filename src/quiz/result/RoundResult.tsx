@@ -45,8 +45,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
     asked.catch(setFailure);
   }, [dispatch, gameId, isHeld, nextPlayer, round, finished, reconnections]);
 
-  // If answers are still being sent, load the result again when they have arrived, even while there
-  // are no live updates.
+  // The result lacks answers that are still being sent. So load it again when they have arrived.
   useEffect(() => {
     const sent = dispatch(sendWaitingAnswers());
     if (sent) return whileWanted(sent, () => void dispatch(getResult(gameId)).catch(setFailure));
@@ -60,7 +59,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
   return failure;
 }
 
-/** The result of a quiz game, after each round and at its end. */
+/** The page of a quiz game: its score, its rounds, and whose turn it is. */
 export function RoundResult({ user }: { user: UserRecord }) {
   const { gameId = '', fromStats } = useParams();
   const { userId } = user;

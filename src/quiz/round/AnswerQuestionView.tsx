@@ -23,8 +23,8 @@ const TRACK = Math.min(CARD, isPhone ? 0.9 * width * narrowing : 450) - rel(30);
 const BAR = TRACK - 5;
 
 /**
- * The bar that shows the time slides out from behind the end of its track, and so seems to grow. If
- * its width really changed, every frame would need a new layout.
+ * The bar that shows the time slides into its track from the left, and so seems to grow. If its
+ * width really changed, every frame would need a new layout.
  */
 const running = once(
   { from: { transform: [{ translateX: rel(30) - BAR }] }, to: { transform: [{ translateX: 0 }] } },

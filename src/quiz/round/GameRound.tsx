@@ -24,7 +24,8 @@ export function GameRound() {
   const { held, hasFailed, choose } = useRound(gameId);
   const isConnected = useAppSelector(({ life }) => life.isConnected);
   const isInFront = useSyncExternalStore(foreground.subscribe, foreground.state) === 'active';
-  // The time of the first question runs as soon as it shows, so wait until somebody sees it.
+  // The time of the first question starts half a second after the question shows. So show it only
+  // once the app is in front.
   const [seen, setSeen] = useState<string>();
   if (held?.round.q?.length && isInFront && seen !== gameId) setSeen(gameId);
   const [isLate, setLate] = useState(false);

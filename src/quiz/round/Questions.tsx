@@ -67,7 +67,7 @@ export function Questions({ move, title, questions }: Props) {
       </View>
       <View>
         {/*
-         * The cards below are empty, so that nobody can read a question before its time starts.
+         * The cards behind are empty, so that nobody can read a question before its time starts.
          */}
         {depths.reverse().map((depth) => (
           <View key={depth} style={[cardStyle, StyleSheet.absoluteFill, behind(depth)]} />

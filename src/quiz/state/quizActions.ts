@@ -92,9 +92,9 @@ export const getCategories = (): Thunk => async (dispatch) => {
 };
 
 /**
- * Starts a game. The service starts another one at each call. So if the answer to an earlier call
- * was lost, this first looks for its game in the list of games. If the viewer has seen that game in
- * the overview since, they want another one.
+ * Starts a game. If the answer to an earlier try was lost, the service may have started a game
+ * already. So this first looks for that game, and returns it instead of starting a second one. But
+ * if the viewer has seen that game in the overview since, they want a new one.
  */
 const startGame = (
   name: string,

@@ -94,7 +94,7 @@ function Disc({ user }: { user: UserRecord }) {
   );
 }
 
-/** The editor's header. It draws the avatar with the unsaved choices over the saved picture. */
+/** The editor's header. It shows the avatar with the unsaved choices, not the saved picture. */
 export const AvatarPreview = ({ user }: { user: UserRecord }) => (
   <View style={styles.header}>
     <ErrorBoundary>

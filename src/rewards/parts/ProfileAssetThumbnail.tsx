@@ -66,7 +66,7 @@ export function ProfileAssetThumbnail({ theme, asset, size, light, radius = rel(
 
 const styles = StyleSheet.create({
   square: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  // The border keeps the top band visible if it has the same colour as the page.
+  // The top band may have the colour of the page. The border then shows where the band ends.
   bands: { borderWidth: 1, overflow: 'hidden' },
   head: { borderRadius: 999, overflow: 'hidden', backgroundColor: 'white' },
 });

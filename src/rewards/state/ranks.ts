@@ -15,8 +15,8 @@ export const ownRank = (state: RootState): number => integer(currentUser(state)?
 export const reachedRank = (state: RootState): number => ownRank(state) || 1;
 
 /**
- * The progress bar goes from the last score of the previous rank to the first score of the next
- * rank.
+ * The progress bar is empty at the highest score of the previous rank, and full at the lowest score
+ * of the next rank.
  */
 export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   const rank = integer(standing.rank) || 0;

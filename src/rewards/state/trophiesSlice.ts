@@ -17,7 +17,10 @@ export interface QrUnlock {
 export interface TrophyRules {
   v: number | string;
   sticky?: Record<string, unknown>;
-  /** By season, then by rule. */
+  /**
+   * By season, then by rule. The value is a trophy's code or, for a rule such as `1_QR`, the code
+   * with which viewers check in at an arena.
+   */
   seasonal?: Record<string, Record<string, unknown>>;
   qr_unlocks?: QrUnlock[];
 }

@@ -29,8 +29,8 @@ async function updateRules(): Promise<void> {
 }
 
 /**
- * When the trophy rules are older than this, the app reads them again. A phone may keep the app in
- * memory until the next season, which has other rules.
+ * After this time, `readTrophyRules` reads the rules again. A phone may keep the app in memory
+ * until the next season, which has other rules.
  */
 const LASTING = 60 * 60_000;
 

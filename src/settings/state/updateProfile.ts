@@ -125,8 +125,8 @@ export const tellProfileFailure = (failure: unknown, screen: AskingScreen) =>
 const submitInOrder = inOrder();
 
 /**
- * Changes settings, some of them only on this device. If a change of the viewer's record fails,
- * this tells the viewer, and resolves with false. But if the username is taken, it rejects.
+ * Changes settings, some of them only on this device. If `submitChanges` reports a failure, this
+ * tells the viewer, and resolves with false. But if the username is taken, it rejects.
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch) => {

@@ -101,10 +101,11 @@ export const readUnsureAddress = (): Thunk => unsureAddress.run;
 const areSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase();
 
 /**
- * Sends the code for a new e-mail address. The service accepts a code only once. If its answer was
- * lost, the next try is refused, although the address has changed. So after a failure, this reads
- * the account's address. After a restart the app no longer knows the new address, so `address` is
- * empty.
+ * Sends the code for a new e-mail address. The service accepts a code only once. So if its answer
+ * was lost, it refuses the next try, although the address has changed. After a failure, this
+ * therefore reads the account's address, to see whether it has changed.
+ *
+ * `address` is the new address, or empty if the app no longer knows it, as after a restart.
  */
 const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {

@@ -57,7 +57,7 @@ export const getForm = createSelector(
     ) as Record<DataId, FieldState>,
 );
 
-/** Whether a field has something that isn't saved yet, or can't be. */
+/** Whether the form has unsaved changes, valid or not. */
 export const hasEdits = (state: RootState): boolean =>
   Object.values(getForm(state)).some(({ dirty, error }) => dirty || !!error);
 

@@ -11,8 +11,8 @@ import type { Answers, Survey } from '../state/surveyApi';
 const LEAST = 2000;
 
 /**
- * Sends the answers. `phase` becomes "taken" when `sendSurveyAnswers` resolves with true. It can do
- * so even if no reply came, because the service may have got the answers.
+ * Sends the answers. When `phase` is "taken", the service has the answers, or may have them
+ * although no reply came.
  */
 export function useSending(surveyId: Survey['id']) {
   const dispatch = useDispatch();

@@ -87,8 +87,9 @@ export function MinorView({ onApproved }: Props) {
     else show(state);
   };
   /**
-   * Without an answer the view closes. But if it is shown in place of a screen, it says that a
-   * guardian is needed. Otherwise the child wouldn't know why that screen doesn't open.
+   * If the approval can't be read, the view closes. But if it is shown in place of a screen, it
+   * says that the approval is missing. Otherwise the child wouldn't know why that screen doesn't
+   * open.
    */
   const giveUp = () => {
     const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());

@@ -4,9 +4,9 @@ const EVERY = 10_000;
 const MOST = 10;
 
 /**
- * When `isWaiting` becomes true, polls every ten seconds, and stops after ten polls. Until then,
- * the polling goes on even if `isWaiting` becomes false. After that, each new wait gets only one
- * poll.
+ * When `isWaiting` becomes true, polls every ten seconds. The polling stops after ten polls, not
+ * when `isWaiting` becomes false. If `isWaiting` becomes true again after the ten polls, there is
+ * only one more poll.
  */
 export function usePolling(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

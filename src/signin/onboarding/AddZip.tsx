@@ -33,7 +33,7 @@ export function AddZip({ isDone }: { isDone: () => void }) {
     setSaving(true);
     await dispatch(updateProfile({ postal_code: code })).catch(() => undefined);
     setSaving(false);
-    // A failure was shown already. Go on only if the code was stored.
+    // If the code wasn't stored, `updateProfile` has told the viewer, and this page stays.
     if (storedCode() === code) isDone();
   }
 

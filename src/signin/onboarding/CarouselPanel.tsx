@@ -60,8 +60,8 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
         </GestureDetector>
         <PageDots count={slides.length} current={index} colour={baseColors.teal} />
         <Theme.Button
-          // Puts a new button on the last card. As it has just appeared, it ignores a quick second
-          // tap that was meant for "next".
+          // On the last card, another `key` replaces the button with a new one. As the new button
+          // has just appeared, it ignores a quick second tap that was meant for "next".
           key={isLast ? 'last' : 'next'}
           type="longslim"
           style={styles.button}

@@ -12,8 +12,7 @@ import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
 
-// Loaded right after the first page is drawn. If the viewer presses before that, the sheet opens
-// late.
+// This page doesn't wait until the sheet is loaded, so it shows sooner.
 const SignInSheet = lateView(() => import('./SignInSheet'), 'SignInSheet', { meanwhile: null });
 
 /** The contest's notice for this page, if it has a heading or a text. A link alone isn't enough. */

@@ -56,7 +56,7 @@ function Year({ year, at, position, reach, color }: YearProps) {
 }
 
 export interface Wheel {
-  /** Stops the wheel, and returns the year that it shows. */
+  /** Stops the wheel, and returns what it shows: a year, or `firstItem`. */
   stop(): string;
 }
 

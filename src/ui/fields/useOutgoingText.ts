@@ -60,8 +60,8 @@ export function useOutgoingText(begin = '') {
     },
     depart,
     /**
-     * Sends the text of the field with `submit`, which resolves with true if the text was accepted.
-     * Resolves with the same.
+     * Sends the text of the field with `submit`. Like `submit`, resolves with true if the text was
+     * accepted.
      */
     async send(submit: (text: string) => Promise<boolean | undefined>): Promise<boolean> {
       const settle = depart(text);

@@ -12,7 +12,10 @@ const RESTART = 100;
 const each = <Paint>(shades: Shades, make: (color: string) => Paint) =>
   heartTriangles.map(({ shade }) => make(shades[shade]));
 
-/** The colours of the heart's triangles. They flash when the heart gets those of a viewer group. */
+/**
+ * The colours of the heart's triangles. The heart flashes when it takes on the colours of a viewer
+ * group.
+ */
 export function usePaints(jury: number): SharedValue<string[]> {
   const paints = useSharedValue(each(mixedShades, (color) => color));
   const shown = useRef([...mixedShades]);

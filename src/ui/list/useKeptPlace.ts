@@ -118,10 +118,10 @@ export function useKeptPlace<Row>(
       // only the list has closed, for example with its dialog, and its place isn't kept.
       queueMicrotask(() => {
         const now = historyEntry();
-        // `own` is the entry of the list's page. Usually that is `entry`. But if the next page
-        // opened before the list closed, `entry` is already the next page's, and equals `now`. Then
-        // take `here`, from when the list opened. Don't always take `here`: the list's page may
-        // have replaced its entry since then.
+        // `own` is the history entry of the page that had the list. If the next page opened after
+        // the list closed, `own` is `entry`. But if it opened before, `entry` is already the next
+        // page's. So take `here`, the entry from when the list opened. Don't always take `here`,
+        // because the page may have replaced its entry since then.
         const own = entry === now ? here : entry;
         if (!own || own === now) return;
         own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };

@@ -28,7 +28,7 @@ export const openDialog = (view: ReactElement<object>) => openOverlay(cloneEleme
 interface Props {
   title: string;
   onClose?: () => void;
-  /** Escape and Android's back button do nothing. */
+  /** Escape and the back button of the phone or the browser do nothing. */
   onlyCrossCloses?: boolean;
   /** What screen readers say for the cross. */
   closeLabel?: string;

@@ -67,8 +67,8 @@ export function TopTabs({
   const choose = onChange ?? setChosen;
   const found = tabs.findIndex(({ name }) => name === (current ?? chosen));
   const open = Math.max(found, 0);
-  // A worklet copies everything that it names, and the tabs contain React elements. So it gets only
-  // this number.
+  // The worklet below gets a copy of every variable that it uses. The tabs contain React elements,
+  // which can't be copied. So the worklet uses only this number.
   const left = (open * 100) / tabs.length;
   const line = useAnimatedStyle(() => ({
     left: withTiming(`${left}%`, { duration: 200 }),

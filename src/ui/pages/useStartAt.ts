@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 
 import { width } from '@/core/deviceMetrics';
 
-/** Props for a horizontal list, as wide as the app, that doesn't begin at its first item. */
+/** Props for a horizontal list, as wide as the app, that opens scrolled to `x`. */
 export function useStartAt(x: number) {
   const scroller = useRef<ScrollView>(null);
   const isPlaced = useRef(!x);

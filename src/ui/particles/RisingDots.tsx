@@ -10,7 +10,7 @@ const DOT = 10;
 /** The dots move in groups, so that each frame moves ten views and not a hundred. */
 const FLOCKS = 10;
 const DOTS_A_FLOCK = 10;
-/** How many groups fit above each other. */
+/** How many groups fit above each other in the parent. */
 const FLOCKS_HIGH = 3;
 const STEPS = 8;
 

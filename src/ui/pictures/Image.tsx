@@ -21,8 +21,9 @@ export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProp
 }
 
 /**
- * An `Image` in a view that is turned into a picture to share. The picture waits until the image
- * has loaded. So the placeholder shows only if the image can't be loaded.
+ * An `Image` in a view that is turned into a picture to share. Nobody sees that view, and the
+ * picture is made only after the image has loaded. So the placeholder shows only if the image can't
+ * be loaded.
  */
 function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
   const arrivals = use(Arrivals);

@@ -7,8 +7,8 @@ import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
 
 /**
- * The `textTransform` that a text passes on to the texts inside it. Only Android needs it, so
- * elsewhere it is always 'none'. Undefined outside any text.
+ * The `textTransform` that a text passes on to the texts inside it. Only Android needs it: on other
+ * systems, every text passes on 'none'. Undefined outside any text.
  */
 const OuterCase = createContext<TextStyle['textTransform']>(undefined);
 

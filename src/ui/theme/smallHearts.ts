@@ -1,4 +1,4 @@
-/** A small heart in the colours of each viewer group. */
+/** Small hearts in the colours of the viewer groups, by group. */
 export const smallHearts: Record<number, number> = {
   1: require('@/assets/img/allmini/yellowgreen-heart.png'),
   2: require('@/assets/img/allmini/turquoise-heart.png'),

@@ -4,8 +4,8 @@ import type { VoteCompetition } from '../state/voteCompetition';
 export type PositionCode = 0 | 1 | 2 | 3 | -1;
 
 /**
- * What a song's place in the competition means: 0 for the winner, 1 for going on to the final, 2
- * for still in the contest, 3 for out, -1 for nothing.
+ * What a song's place in the competition means: 0 is the winner, 1 goes on to the final, 2 goes on
+ * to the qualification for the final, 3 is out. Any other place, or none, is -1.
  */
 export function positionCode(
   positions: VoteCompetition['positions'],

@@ -15,7 +15,7 @@ export interface VotesLook {
   rounds?: number;
   /** The current round. */
   round?: number;
-  /** On the vote screen closed rounds have a lock, and a new heart is animated. */
+  /** For the vote screen: white text, a lock at closed rounds, and an animation for new hearts. */
   votescreen?: boolean;
   voting?: boolean;
   /** The rounds below each other with long names, or side by side with short ones. */

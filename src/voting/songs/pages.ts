@@ -14,10 +14,10 @@ export interface Pages {
   /** The pages that are sliding out, in the order in which the viewer has left them. */
   leaving: Placed[];
   /**
-   * Whether the vote screen has begun with what is in front now, the list or a song's page. If so,
-   * nothing slides in, and Back leads from a song's page to the previous screen. If the viewer has
-   * opened the page from the list, this is false, and Back leads to the list, even after they have
-   * left the vote screen and come back to the page.
+   * false if the viewer has opened a song's page from the list, or has gone back to the list: both
+   * slide in. Back then leads from the song's page to the list, even if the viewer has left the
+   * vote screen meanwhile and come back to the page. If this is true, the list or the page shows at
+   * once, and Back leads from the page to the previous screen.
    */
   isAtOnce: boolean;
 }

@@ -20,7 +20,10 @@ import { useVotePages } from './useVotePages';
 const putsOnStage = (song: number, competition = 1) =>
   act(() => globalStore.dispatch(getStateSuccess({ c: { s: 5, c: competition, l: 1, o: song } })));
 
-/** While the app shows its error screen, nobody is signed in, and the vote screen isn't mounted. */
+/**
+ * Removes the vote screen while nobody is signed in, as `Root` does when the app shows its error
+ * screen.
+ */
 const UnlessSetAside = ({ children }: { children: ReactNode }) =>
   useAppSelector((state) => !!currentUser(state)) && children;
 

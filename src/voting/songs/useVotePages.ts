@@ -19,7 +19,8 @@ const hasSameSongs = (one: number[], other: number[]) =>
  * - Otherwise the list opens if `start` is true, as at `/vote/start`. A path with a song's id opens
  *   that song's page.
  * - Any other path opens the page of the song on stage. It opens the list if no song is on stage,
- *   or if the viewer comes from a page that they had opened from the list.
+ *   or if the viewer comes from a song's page that they had opened from the list at
+ *   `/vote/start`.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();

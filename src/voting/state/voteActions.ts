@@ -81,9 +81,9 @@ export const votesRefused = action('votesRefused', (userId: string, votes: VoteR
 }));
 
 /**
- * All votes of a user in a competition, from a login. `songs` are the songs of the competition: if
- * `votes` lacks one of them, its votes were annulled. If `votes` itself is missing, the known votes
- * stay.
+ * A user's votes from a login. They replace the accepted votes for `songs`, the songs of the
+ * current competition, because the service may have annulled some. Without `votes`, the accepted
+ * votes stay.
  */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',

@@ -13,8 +13,8 @@ import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
 export type VoteEntry = Entry & {
   finalPosition: number;
   /**
-   * How many rounds the entry's own competition has. Until the start order is published, the vote
-   * screen lists the whole season, so entries may differ in this.
+   * How many rounds the entry's own competition has. The vote screen may list the whole season, so
+   * entries may differ in this.
    */
   rounds: number;
 };
@@ -28,8 +28,9 @@ export const finalPositionOf = (results: ResultRow[], cid: number | undefined, e
   0;
 
 /**
- * The entries to vote for: those of the competition on air or, until its start order is published,
- * of the whole season. null if the line-up doesn't have the competition.
+ * The entries on the vote screen: those of the competition on air. If there is none, or if the
+ * start order isn't known yet (`startOrder`), those of the whole season. null if the line-up lacks
+ * the competition.
  */
 export const voteCompetition = createSelector(
   ({ lineup }: RootState) => lineup,

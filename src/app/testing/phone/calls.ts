@@ -111,8 +111,8 @@ const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
 export const Networking = {
   /**
-   * Android takes single arguments. iOS takes one record, and a function to which it tells the
-   * call's id.
+   * On Android, each value is an argument of its own. On iOS, there is one record with all values,
+   * and a function that is told the call's id.
    */
   sendRequest(...order: unknown[]) {
     if (isAndroid()) {

@@ -61,7 +61,7 @@ async function tellField(field: Field, event: 'onFocus' | 'onBlur') {
 function leave(field: Field): boolean {
   if (focused !== field) return false;
   focused = written = undefined;
-  // Close the keyboard a moment later. If another field gets the focus until then, it stays open.
+  // Close the keyboard a moment later, unless another field uses it by then.
   beneath('setTimeout')(() => written || (playedKeyboard.height && slide(0)));
   return true;
 }

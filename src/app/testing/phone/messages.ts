@@ -30,8 +30,8 @@ export const playedMessages = part('messages', () => ({
   opener: undefined as RemoteMessage | undefined,
   ownOpener: undefined as Own | undefined,
   /**
-   * The message that was tapped last. `getInitialNotification` returns it once more, though the app
-   * has heard of the tap already.
+   * The message from Firebase that was tapped last. An event tells the app of the tap. After that,
+   * Firebase's `getInitialNotification` still returns the message once.
    */
   tapped: undefined as RemoteMessage | undefined,
   shown: [] as Own[],

@@ -32,7 +32,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Reports the room at the edges as soon as it is laid out, and after each turn of the screen. */
+/** Reports the room at the edges after mounting, and whenever the app's window changes its size. */
 export function SafeAreaListener({ onChange, children }: Props) {
   const told = useRef<Metrics>(undefined);
   const tell = useEffectEvent(() => {

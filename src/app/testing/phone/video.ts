@@ -210,7 +210,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
 
 export const lastPlayer = (): VideoPlayer => [...playedFilms.players].at(-1)!;
 
-/** A phone call begins. Each player that can be heard pauses. */
+/** A phone call begins. */
 export function ring(): void {
   playedFilms.hasCall = true;
   for (const player of playedFilms.players) player.yieldSound();

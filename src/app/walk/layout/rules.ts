@@ -225,9 +225,10 @@ const isBelowKeyboard: Rule = ({ place: { host } }) =>
   ios && !!host.props.caretHidden && 'may stay below the keyboard, because it has no caret';
 
 /**
- * Finds lists, switches and text fields that a finger can't use. The phone itself handles their
- * touches. Where they stick out of a view around them, Android passes on no touch, though a button
- * would work there. Inside a view that takes touches (`takesTouches`), a list can't scroll.
+ * Finds lists, switches and text fields that a finger can't use. Where they stick out of a view
+ * around them, Android passes on no touch. And a list can't scroll inside a view that takes touches
+ * (`takesTouches`). Buttons work in both cases: React Native handles their touches, and not the
+ * phone.
  */
 const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
   const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;

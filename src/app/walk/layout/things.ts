@@ -22,14 +22,17 @@ export interface Thing {
   whole?: Place;
   /**
    * The area that lies within all views around the thing. Outside of this area, Android passes on
-   * no touch to the thing.
+   * no touch to a list, a switch or a text field.
    */
   held: Area;
   /** If the thing is inside views that take touches (`takesTouches`): the innermost of them. */
   taker?: Place;
 }
 
-/** These components translate a browser's props, such as `aria-label`. Others may ignore them. */
+/**
+ * These components also understand a browser's props, such as `aria-label` instead of
+ * `accessibilityLabel`. Others may ignore them.
+ */
 const TRANSLATES = /^(View|Text|TextInput)$/;
 
 /** What a view tells screen readers about itself. */

@@ -112,9 +112,7 @@ const CSS = `
   svg, img { position: absolute; width: 100%; height: 100% }
   .system { z-index: 9999; background: #f0f3; outline: 1px solid #f0f }`;
 
-/**
- * A web page that shows a screen as it was laid out. The parts that the system covers are violet.
- */
+/** A web page that shows a screen as it was laid out. The parts that the system covers are pink. */
 export function Page({ places, screen }: { places: Place[]; screen: Screen }) {
   const { width, height, bottom, notch } = screen;
   return (

@@ -10,7 +10,7 @@ import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 import { Pill } from './Pill';
 
-/** How far the header's lower buttons are above its lower edge. */
+/** The distance between the header's lower edge and the buttons above it, such as `SavePill`. */
 export const BUTTONS_BOTTOM = Math.max(rel(34), rel(50) - headRoom);
 
 interface Props {

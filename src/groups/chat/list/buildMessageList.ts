@@ -35,7 +35,8 @@ function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const first = found < 0 ? messages.length : found;
   if (first === 0) return messages;
   const day = found < 0 ? dayOf(Date.now()) : dayOfMessage(messages[first]);
-  // If the last hidden message is from the same day, it stays. That changes nothing on the screen.
+  // The last hidden message stays if it is from the same day. Without that message, the screen
+  // would look the same.
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 

@@ -5,9 +5,9 @@ import { kindOf } from '../../state/chat/kinds';
 import { buildMessageList, type ChatListEntry } from './buildMessageList';
 
 /**
- * One row of the list. When older messages are loaded, a name or a day may be added above a bubble.
- * Those are rows of their own, so that the bubble keeps its key and its height, and the list
- * doesn't jump.
+ * One row of the list. When older messages are loaded, a day may appear above a bubble, or the
+ * sender's name may disappear there. Days and names are rows of their own, so that the bubble keeps
+ * its key and its height, and the list doesn't jump.
  */
 export type Row = { key: string } & (
   | { kind: 'day'; time: string }

@@ -46,9 +46,9 @@ interface Chat {
   /** The loaded messages have no gap up to this time. Newer messages may be missing. */
   wholeUntil: string;
   /**
-   * How often the first page was requested. The app requests it whenever it may have missed
-   * messages, and the answer to an earlier request may lack them too. So only the answer to the
-   * latest request proves that the chat is complete.
+   * How often the first page was requested. The app requests it whenever messages may be missing.
+   * Only the answer to the latest request sets `isCaughtUp`, because the answer to an earlier one
+   * may lack the newest messages.
    */
   gaps: number;
   /**

@@ -18,9 +18,9 @@ const isListed = (state: RootState, groupId: string, memberId: string) => {
 };
 
 /**
- * Whether a message tells of a change in the group, such as a new name. So does a text from
- * somebody who isn't a member yet in the stored list: they must have joined. Only the TV programme
- * ("BRAKKO") can write without being a member.
+ * Whether a message shows that the group has changed. Some messages say so, such as one about a new
+ * name. A text shows it if its sender isn't a member in the stored list: they must have joined
+ * since. Only the TV programme ("BRAKKO") can write without being a member.
  */
 export const isNews = (
   state: RootState,

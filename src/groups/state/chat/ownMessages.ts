@@ -23,9 +23,8 @@ import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
 
 /**
- * If the service answers only with failures for this long, a message goes back into the text field.
- * Until then, the viewer can't send the group another one. After a call without an answer, the time
- * counts anew.
+ * A message goes back into the text field if the service has answered every try with a failure for
+ * this long. Until then, the viewer can't send another message to the group.
  */
 const PATIENCE = 5 * 60_000;
 

@@ -19,7 +19,7 @@ interface Props {
   approach: Approach;
 }
 
-/** All artists of a season. Shown as long as the season has no start order. */
+/** All artists of a season that has no start order. */
 export function ArtistGrid({ rows, place, approach }: Props) {
   const t = useTexts('entries.general');
   return (

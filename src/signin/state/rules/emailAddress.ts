@@ -19,8 +19,8 @@ export const mailboxOf = (address: string): string =>
     .replace(/^([^+@]*)\+[^@]*(?=@)/, '$1');
 
 /**
- * Removes the first space, which may be a mistake. If there are more, they stay, and the address
- * counts as wrong.
+ * Removes one space from an address or a username, because it may be a slip. With more spaces, the
+ * text stays invalid.
  */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');
 

@@ -10,8 +10,8 @@ import { startTracking } from './startTracking';
 import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
 /**
- * The viewer whose approval couldn't be read. It must be read later, or an approved child would be
- * treated as one without approval for the whole evening.
+ * The viewer for whom a guardian's approval couldn't be read. `readOwedApproval` tries again.
+ * Meanwhile, an approved child may be treated as one without approval.
  */
 let owedTo: string | undefined;
 

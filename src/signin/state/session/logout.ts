@@ -35,7 +35,7 @@ const cleanUp = (): Thunk => async (dispatch) => {
   // may be left there.
   await handedDown.dispatchKept(startStopLife(false), userLoggedOut(), resetAll());
   navigate?.('/logout');
-  // Clear the notices again: a banner may have come meanwhile, and the next viewer must not see it.
+  // A banner may have come since `leave` cleared the notices, and the next viewer must not see it.
   dispatch(clearAllNotices());
   // Going back must not lead the next viewer to this one's pages.
   startAnew?.();

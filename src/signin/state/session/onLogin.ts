@@ -23,7 +23,7 @@ import { startByAge } from './startByAge';
 export const loginAnswer = v.pipe(
   v.object({
     ...personMembers,
-    /** The server's time. */
+    /** The server's time, in milliseconds. */
     ts: v.maybe(v.numeric),
     /** The push topics that the user wants, with one bit for each. */
     pt: v.maybe(v.numeric),

@@ -7,7 +7,10 @@ import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { setVexonId } from '@/core/life/lifeActions';
 
-/** Begins usage tracking, unless it has begun already: then `vexonId` is the user's id for it. */
+/**
+ * Begins usage tracking. If `vexonId` is given, the tracking has begun already, and this does
+ * nothing.
+ */
 export async function startTracking(
   user: UserRecord,
   dispatch: Dispatch,

@@ -53,9 +53,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
   dispatch(acceptKvintoTerms(termsKvintoVersion)).catch(() => undefined);
   try {
     // `needTerms` is 0 if an earlier press has accepted the terms, but a later call has failed.
-    // Then don't accept the terms again, but go on with the renewal of the tokens. If it was the
-    // renewal that failed, the old tokens may have ended. The service then refuses this renewal,
-    // and the viewer signs in anew.
+    // Then don't accept the terms again, but go on with the renewal of the tokens. If the answer
+    // to the last renewal was lost, the service refuses this one, and the viewer signs in anew.
     if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
     dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();
@@ -63,8 +62,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     dispatch(updateUser({ termsVersion }));
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
-    // Only now it is known whose account this is. If the device remembers that a guardian has
-    // approved them, forget it: that was for the old terms.
+    // Only now is it known whose account this is. If the device remembers a guardian's approval for
+    // this viewer, forget it: it was for the old terms.
     endApproval(account);
     if (account.userId) dispatch(termsAnswered({ userId: account.userId, termsKvintoVersion }));
     return dispatch(updateUser(account));

@@ -26,7 +26,7 @@ const takeAccount =
     void saveUserData(account);
   };
 
-/** Enters the app, unless the account hasn't accepted the latest terms. */
+/** Signs the viewer in. Rejects if their account hasn't accepted the latest terms. */
 export const enter = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const signingIn = () => getState().tmpUser.user;
   const hasAgreed = () => signingIn().termsVersion === getState().app.termsVersion;

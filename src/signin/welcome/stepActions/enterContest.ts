@@ -21,7 +21,10 @@ export const enterContest =
     return {};
   };
 
-/** Goes on with an account that has nothing left to confirm with a code. */
+/**
+ * Call it when the account's phone number is confirmed. Somebody new must then give a birth year.
+ * Anybody else is signed in to the contest.
+ */
 export const enterVerified = (): StepAction => async (dispatch, getState) => {
   const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
   return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));

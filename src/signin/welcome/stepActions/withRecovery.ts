@@ -7,7 +7,10 @@ import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
 import type { StepAction, StepResult } from './StepAction';
 import { askForEmailCode } from './withEmail';
 
-/** Begins a new sign-in: with a new code, or with the choice between Google, Apple and a mail. */
+/**
+ * Lets the viewer sign in again. If they signed in by e-mail, they get a new code. Otherwise they
+ * choose again how to sign in.
+ */
 const signInAgain = (): StepAction => async (dispatch, getState) => {
   const { type, email } = getState().tmpUser.user;
   if (type === TYPE_EMAIL && email) {

@@ -9,7 +9,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** The picture of a viewer group, which fills its frame. */
+/** A picture in the colours of a viewer group, such as a page's background. It fills its frame. */
 export const GroupPicture = ({ source, style }: Props) => (
   <Image
     source={source}

@@ -13,8 +13,8 @@ interface Props {
  * a new `props` object.
  */
 export function useDelayedPress(props: Props) {
-  // 'pending' from the press until the handler is called. Then the `props` of that moment: the
-  // button looks busy until it gets new ones.
+  // After a press, this is 'pending' until the handler is called. From then on, it is the `props`
+  // that the button had at the call: the button looks busy until it gets new `props`.
   const [busy, setBusy] = useState<'pending' | Props | null>(null);
   const isBusy = busy === 'pending' || busy === props;
   const drawn = useRef(props);

@@ -4,7 +4,7 @@ import { isSameVote } from '../voteLists';
 /** The service's last refusal of a vote that it may still accept. */
 interface Refusal {
   at: number;
-  /** Whether the refused call had no votes for other songs. */
+  /** Whether the refused call had only this vote. */
   isAlone: boolean;
   /** Whether the service has accepted other votes since it first refused this one. */
   isPassed: boolean;
@@ -29,12 +29,12 @@ function isResting({ isAlone, isOwnFault, at }: Refusal, backgroundSince?: numbe
 }
 
 /**
- * The votes of the next call. Votes that were never refused go first, all together. After them,
- * each refused song gets a call of its own: the service refuses a call as a whole, so one vote that
+ * The votes of the next call. Votes that aren't in `refusals` go first, all together. After them,
+ * each refused vote gets a call of its own: the service refuses a call as a whole, so one vote that
  * it can't take would hold up all others.
  *
  * In the background, `sendVotes` makes no pause after a refusal. It would never end if it sent the
- * same refused song again and again. So each refused song gets only one call of its own after
+ * same refused vote again and again. So each refused vote gets only one call of its own after
  * `backgroundSince`, the time when `sendVotes` began. In the foreground, `backgroundSince` is
  * `undefined`.
  */
@@ -57,10 +57,10 @@ export function noteRefusal(votes: VoteRecord[]): void {
 }
 
 /**
- * Call it when the service has accepted `votes`. If it had refused one of them before in a call of
- * its own (`isAlone`), the fault was the service's, and is over. So all waiting votes are sent
- * together again. Otherwise, a waiting vote that was refused in a call of its own gets another such
- * call: the fault may be the vote's.
+ * Call it when the service has accepted `votes`. If one of them had been refused alone before
+ * (`isAlone`), the fault was the service's, and is over. So all waiting votes are sent together
+ * again. Otherwise, a waiting vote that was refused alone is still sent alone, because the fault
+ * may be the vote's.
  */
 export function noteSuccess(votes: VoteRecord[], waiting: VoteRecord[]): void {
   const hasPassed = votes.some((vote) => refusals.get(vote)?.isAlone);

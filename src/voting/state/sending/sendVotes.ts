@@ -28,8 +28,8 @@ const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
 /**
- * Tells the viewer about a failure. `path` is that of the screen on which they were when the votes
- * were sent: some failures matter only on some screens.
+ * Tells the viewer about a failure. Some failures matter only on some screens, so `path` says which
+ * screen was open when the votes were sent.
  */
 const tellFailure =
   (code: string, path: string): Thunk<void> =>
