@@ -31,9 +31,8 @@ export class World {
   sparse?: Sparse;
 
   /**
-   * The clock of the simulated show. A reset makes the data for the time on this clock, and stores
-   * the time as `seededAt`. To get the data of an earlier start again, `heritage.ts` sets the clock
-   * back before it resets the world.
+   * The clock of the simulated show. A reset stores the clock's time as `seededAt`, and makes the
+   * data for that time.
    */
   clock = () => Date.now();
 

@@ -111,7 +111,7 @@ function* competitionEvening(
     publishPlaces(world, season, competition, [...winners, ...others]);
   };
   yield { seconds: timetable.result, state: { ...onAir, v: 0, r: `${rounds}:a` }, begin };
-  // For a while, `c` still names the competition that has ended, and only then the next one.
+  // Halfway through the pause, `c` changes to the next competition.
   const pause = { ...onAir, l: 0, v: 0, pr: id };
   yield { seconds: timetable.pause, state: { ...pause, r: `${rounds}:a` } };
   yield { seconds: timetable.pause, state: { ...pause, c: next.id, r: '1:b' } };

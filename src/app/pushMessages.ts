@@ -73,7 +73,7 @@ export function listenForPush(restored: Promise<void>): void {
   });
 }
 
-/** Asks for permission if needed, and registers the device. */
+/** Asks for permission if needed, and registers the device with Firebase. */
 export async function askForPush(): Promise<void> {
   try {
     if ((await push.permission()) !== 'granted') {

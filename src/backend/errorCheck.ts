@@ -90,7 +90,8 @@ const tellingOf =
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
     const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
     const mayGoOn = isPassing(name) || isElsewhere;
-    // `staticActions` reads public files. If one can't be read, the viewer needn't be signed out.
+    // `staticActions` reads public files. If one can't be read, don't lead the viewer to the error
+    // screen (`putUserInNether`).
     const leadsOut = slogout && !mayGoOn && area !== 'staticActions';
     const prompt = showPrompt(
       errorText(name),

@@ -23,7 +23,7 @@ import { trackingClient } from './reports/trackingClient';
 import { vault } from './storage/vault';
 
 /**
- * Modules for the phone in one object, for tests and the browser's console. The app itself imports
+ * Modules of this folder in one object, for tests and the browser's console. The app itself imports
  * them one by one. In a browser, some of them have test handles: members that only tests use.
  */
 export const device = {

@@ -17,8 +17,8 @@ import { STATIC_getState } from './staticActions';
 const { dispatch, getState } = globalStore;
 
 /**
- * What differs between the files of the two seasons: the results, and the one name that all artists
- * have. The rest comes from `lineupFile`, so both seasons have songs 101 and 102 in competition 1.
+ * What differs between the files of the two seasons: the results, and the `name` of every artist.
+ * The rest comes from `lineupFile`, so both seasons have songs 101 and 102 in competition 1.
  */
 const files = {
   5: { results: [{ eid: 101, cid: 1, fp: 1 }], name: 'Ett' },

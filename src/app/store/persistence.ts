@@ -79,7 +79,7 @@ export const restorable =
   };
 
 export interface Persistence {
-  /** Resolves when the stored state is back, or there is none. */
+  /** Resolves when the stored state is back, or when the app starts without one. */
   restored: Promise<void>;
   /** Writes all changes without delay. Resolves when they are on the device, or if that fails. */
   flush(): Promise<void>;

@@ -18,8 +18,8 @@ const ADDRESS = 'lo@kvintora.example';
 const PHONE_NUMBER = '0701740605';
 
 /**
- * Paths that may lead on to another path. If any other path leads on, the test fails, because it
- * has never seen the screen of that path.
+ * Paths that may lead on to another path by themselves. If any other path does so, the test fails,
+ * because it couldn't check that path's own screen.
  */
 const LEADS_ON =
   /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;

@@ -76,9 +76,9 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
     const { accessToken, refreshToken } = await renewPair(user);
     pauses.delete(old);
     if (isStored(refreshToken)) void saveUserData(storedUser());
-    // Give everything that uses the token, such as the GraphQL provider, a second to take the new
-    // one before calls go on. If the app goes into the background, they go on at once, to send the
-    // last hearts.
+    // Give everything that uses the token, such as `RealTimeProvider`, a second to take the new one
+    // before calls go on. If the app goes into the background, they go on at once, to send the last
+    // hearts.
     await new Promise<void>((goOn) => delayAtMost(1000, goOn));
     if (pause) askForMissing();
     return accessToken;

@@ -24,7 +24,7 @@ interface Props {
   close: () => void;
 }
 
-/** One of the viewer's cards, enlarged. A tap turns it over. It fills its parent. */
+/** One of the viewer's cards, enlarged. A tap turns it over. */
 export function CardView({ id, sn, close }: Props) {
   const dispatch = useDispatch();
   const getUserCard = useMemo(() => makeGetUserCard(), []);

@@ -52,8 +52,8 @@ const copiesOf = (cards: NewCard[], id: string) =>
   cards.reduce((sum, { cardId, amount = 0 }) => sum + (cardId === id ? amount : 0), 0);
 
 /**
- * The tiles of each page: one for each card, sorted by id. `totalNr` is how many copies of the card
- * are offered in trades. For fetched cards it is 0, because they have no `amount`.
+ * The tiles of each page: one for each card, sorted by id. For trades, `totalNr` is how many copies
+ * of the card they bring. For fetched cards it is 0, because they have no `amount`.
  */
 export function pagesOf(cards: NewCard[]): (NewCard & { totalNr: number })[][] {
   const tiles = firstOfEach(cards)

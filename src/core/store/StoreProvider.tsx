@@ -11,6 +11,6 @@ interface Props {
 
 /** Gives its children a store: the app's own, unless another is passed. */
 export function StoreProvider({ store = globalStore, children }: Props) {
-  // The provider's type asks for members of a store that it never uses.
+  // By its type, `Provider` wants a whole Redux store, but it uses only what `AppStore` has.
   return <Provider store={store as AppStore & Store}>{children}</Provider>;
 }

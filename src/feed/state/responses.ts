@@ -22,8 +22,7 @@ const MOST_COUNTED = 2000;
 
 /**
  * What a reaction brings the viewer. `isCounted` tells whether it raises `liked_counter`, the
- * number of their reactions. `events` are what it may win trophies for. On a host's page, other
- * rules apply.
+ * number of their reactions. `events` may win them trophies. On a host's page, other rules apply.
  */
 export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
   // Without a counter, the reaction isn't counted: every comparison with `NaN` is false.

@@ -156,7 +156,10 @@ export const startPagePosts = createSelector(
   },
 );
 
-/** The posts of an artist or a host. `undefined` until they are loaded. */
+/**
+ * The posts of an artist or a host, without those of an editor with the same id. `undefined` until
+ * they are loaded.
+ */
 export const senderPosts = createSelector(
   [
     keptPosts,

@@ -7,8 +7,8 @@ import { useDispatch } from '@/core/store/useDispatch';
 const NONE = '[]';
 
 /**
- * Shows the contest's announcements. The same viewer gets them again only when they have changed.
- * The next viewer gets them anew, because a sign-out removes them.
+ * Shows the contest's announcements. Shows them again when they have changed, and after each
+ * sign-in, because a sign-out removes them.
  */
 export function useTeasers(): void {
   const dispatch = useDispatch();

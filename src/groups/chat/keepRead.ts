@@ -23,7 +23,7 @@ export function keepRead(groupId: string): () => void {
   const closed = new Promise<void>((resolve) => (close = resolve));
   /** The newest message that the viewer has seen. It is set when they leave the chat. */
   let lastSeen: string | undefined;
-  /** The newest message that the service counts as read, as far as the app knows. */
+  /** The newest message that the service counts as read, or null if the app doesn't know which. */
   let reported = unread() ? null : newest();
 
   /** Whether the service doesn't know yet that the newest message was read. */

@@ -173,7 +173,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
     if ((await dispatch(save())) === false) dispatch(notSaved());
   };
-  // Save the changes also if a banner, a link or the back button leads away.
+  // Save the changes also if a banner, a link or the phone's back button leads away.
   const onLeft = useEffectEvent(keepEdits);
   useEffect(() => () => void onLeft(), []);
 

@@ -5,7 +5,7 @@ import type { RootState } from '@/core/store/RootState';
 
 /**
  * A season begins half a year before its first competition, because people predict months ahead. By
- * then, the season before it is over.
+ * then, the previous season is over.
  */
 const HALF_A_YEAR = 182 * 24 * 60 * 60_000;
 

@@ -13,7 +13,7 @@ const TURN = 10;
 export const lockScreen = (to: 'portrait' | 'landscape') =>
   void setTimeout(() => orientation.lock(to), TURN);
 
-/** Shows the broadcast on the whole screen, in landscape. */
+/** Shows the live TV on the whole screen, in landscape. */
 export const openLiveTv = (): Thunk<void> => (dispatch) => {
   stopAllVideos();
   lockScreen('landscape');

@@ -61,7 +61,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const close = () => void dispatch(closeOverlay());
   const failure = t('failed', 'Det gick inte att dela i gruppen. Försök igen.');
 
-  /** Ignores further taps while `send` runs. If it resolves with false, the dialog stays open. */
+  /** Runs `send` once, and closes the dialog unless `send` resolves with false. */
   async function once(send: () => Promise<unknown>) {
     if (stage.current !== 'open') return;
     stage.current = 'sharing';

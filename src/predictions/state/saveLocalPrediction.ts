@@ -155,9 +155,9 @@ const changes = createOutbox<PredictionChange>(
 );
 
 /**
- * How many milliseconds a new choice waits while an older one has no answer yet. Sent at once, the
- * new choice might arrive first, and the older one would count. As long as no end of the
- * predictions is planned, the wait is short, because they may close at any moment.
+ * How many milliseconds a new choice waits at most for the answer to an older one. The service
+ * keeps the choice that arrives last. Without the wait, that might be the older one. As long as no
+ * end of the predictions is planned, the wait is short, because they may close at any moment.
  */
 function patience(state: RootState, cid: number): number {
   const left = closesIn(state, cid);

@@ -14,7 +14,7 @@ import { Image } from '@/ui/pictures/Image';
 
 const TURN = { duration: 1000, easing: Easing.linear };
 
-/** A loader in the middle of its parent, which turns without end. */
+/** A loader that turns without end, in the middle of its parent. */
 export function TurningLoader() {
   const angle = useSharedValue(0);
   useEffect(() => {

@@ -22,7 +22,7 @@ interface Props {
   showErr?: readonly unknown[];
   /** Called with the digits so far, at first with none. */
   onChange?: (code: string) => void;
-  /** Opens the keyboard at once. */
+  /** Opens the keyboard as soon as this is true, unless the viewer has already typed digits. */
   open?: boolean;
   /** How the code is sent. With "sms", an iPhone offers to fill it in from the message. */
   type?: 'email' | 'sms';

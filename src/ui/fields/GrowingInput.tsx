@@ -12,7 +12,7 @@ interface Props {
   hint: string;
   /** The colour of the caret and of selected text. Browsers ignore it. */
   color: string;
-  /** Set a `maxHeight` in it. A text that is higher then scrolls. */
+  /** Set a `maxHeight` in it: a higher text scrolls. */
   style: StyleProp<TextStyle>;
 }
 

@@ -16,7 +16,7 @@ interface Props extends Slide {
   at: number;
   /**
    * `tilt` turns the cards beside the middle one, in degrees. `foot` is the height of the space for
-   * the title, by default that of the title.
+   * the title, by default the title's own height.
    */
   size: { width: number; height: number; tilt: number; foot?: number };
   /** How far the cards beside the middle one are below it, in points. */
@@ -56,7 +56,8 @@ const styles = StyleSheet.create({
   card: {
     position: 'absolute',
     overflow: 'hidden',
-    // The row behind gets the touches. Otherwise a browser would let the picture be dragged away.
+    // The view around the cards gets the touches. Otherwise a browser would let the picture be
+    // dragged away.
     pointerEvents: 'none',
     borderRadius: ios ? rel(20) : 10,
     backgroundColor: 'white',

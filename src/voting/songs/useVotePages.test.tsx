@@ -29,7 +29,8 @@ const UnlessSetAside = ({ children }: { children: ReactNode }) =>
 
 /**
  * Opens the vote screen. During lockdown, it also shows at the paths of other screens: "/quiz"
- * stands for these. The vote screen stays mounted while its path changes. Any other path closes it.
+ * stands for these. The vote screen stays mounted as long as the path is "/quiz" or one of its own.
+ * Any other path closes it.
  */
 function openScreen(onStage: number) {
   startFakeServices(() => ({}));

@@ -24,7 +24,7 @@ export interface Place extends Area {
   left: number;
   top: number;
   border: Sides;
-  /** A text, and the room that its border and padding leave it. */
+  /** Only for a text. `room` is the area inside its border and padding. */
   text?: SetText & { room: Area };
   children: Place[];
 }

@@ -15,7 +15,7 @@ export function cleanPhone(text: string): string {
 export const fullPhone = (field: string): string => field.replaceAll(' ', '').replace(/^0?/, '0');
 
 const LENGTH = 10;
-/** Whether a number is long enough to be sent. The service decides about longer ones. */
+/** Whether a number is long enough to be sent. The service decides whether it is too long. */
 export const isWholePhoneNumber = (full: string): boolean =>
   /^0\d*$/.test(full) && full.length >= LENGTH;
 

@@ -56,8 +56,8 @@ const storeLogin =
   async (dispatch, getState) => {
     // The login itself may have renewed the tokens. Then those in `record` are old.
     const user = { ...record, ...newestPair(record) } as UserRecord;
-    // `CLEAN_UP` removes votes and predictions, so it must come before those of the login are
-    // stored. If the viewer uses the app already, leave it out, because a screen may show them.
+    // `CLEAN_UP` removes the stored votes and predictions, so it must come before the login's own
+    // are stored. If the viewer uses the app already, keep the old ones: a screen may show them.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
     dispatch(takeLoginVotes(user.userId, data?.votes));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));

@@ -88,8 +88,8 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
 
 const MOST_TRIES = 3;
 /**
- * Every call that is refused because of old terms starts `revalidateTerms`. After a failure, that
- * function rejects at once for a while. Otherwise each such call would try it again.
+ * After `MOST_TRIES` failures, `revalidateTerms` rejects at once until this pause is over.
+ * Otherwise every call that is refused because of old terms would start new tries.
  */
 const pauses = createTries();
 

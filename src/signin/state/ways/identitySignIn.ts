@@ -57,8 +57,8 @@ export const registerWithIdentity =
 const CANCELED = new Failure({ type: 'CANCELED' });
 
 /**
- * Turns an error of Google's or Apple's dialog into a failure that the sign-in handles: either the
- * dialog was closed, or no answer has come.
+ * Turns an error of Google's or Apple's dialog into a failure that the sign-in handles. Unless the
+ * viewer has closed the dialog, the error counts as a call without an answer.
  */
 export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
   isCancelled ? CANCELED : new Failure({ cause });

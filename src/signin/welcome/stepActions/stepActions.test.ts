@@ -35,8 +35,8 @@ const refusal = (type: string, status = 400): Answer => ({ status, body: { type 
 const BUSY = { status: 503, body: '<h1>503</h1>' };
 
 /**
- * What the account service knows. It refuses old tokens, and accounts that haven't accepted the
- * latest terms.
+ * What the account service knows: the latest version of the terms, the version that the viewer has
+ * accepted, their accounts, and the session whose tokens are valid.
  */
 let latest: number;
 let accepted: number;
