@@ -6,6 +6,8 @@ import { button } from '../support/hands';
 import { LO } from '../support/person';
 import { goTo, isAt } from '../support/way';
 
+const START = '/feed/init';
+
 const back = (page: Page) => page.goBack({ waitUntil: 'commit' });
 
 test('back leads through ten pages, and forward again, and only the first page lets go', async ({
@@ -13,7 +15,8 @@ test('back leads through ten pages, and forward again, and only the first page l
   page,
 }) => {
   await person.signsIn(LO);
-  const way = [await person.page.evaluate(() => window.app.path()), ...TEN_PAGES];
+  await isAt(page, START);
+  const way = [START, ...TEN_PAGES];
   for (const path of TEN_PAGES) {
     await goTo(page, path);
     await isAt(page, path);
@@ -38,17 +41,16 @@ test('back leads through an evening of 60 pages, and then out of the app', async
   page,
 }) => {
   await person.signsIn(LO);
-  const start = '/feed/init';
-  await isAt(page, start);
+  await isAt(page, START);
   for (const path of EVENING) await goTo(page, path);
-  for (const path of [start, ...EVENING.slice(0, -1)].reverse()) {
+  for (const path of [START, ...EVENING.slice(0, -1)].reverse()) {
     await back(page);
     await isAt(page, path);
   }
   await page.goForward();
   await isAt(page, EVENING[0]);
   await back(page);
-  await isAt(page, start);
+  await isAt(page, START);
   await back(page);
   await expect(page).toHaveURL('about:blank');
 });
@@ -61,7 +63,7 @@ test('after an evening of 60 pages, back leads the next viewer out of the app', 
   for (const path of EVENING) await goTo(page, path);
   await person.signsOut();
   await person.signsInAs('vera');
-  await isAt(page, '/feed/init');
+  await isAt(page, START);
   await back(page);
   await expect(page).toHaveURL('about:blank');
 });
@@ -71,32 +73,32 @@ test('a button that leads to the open page leaves nothing to go back to', async 
   page,
 }) => {
   await person.signsIn(LO);
-  const start = await page.evaluate(() => window.app.path());
+  await isAt(page, START);
   await button(page, 'BIDRAG').click();
   await isAt(page, '/gamestate');
   await button(page, 'BIDRAG').click();
   await back(page);
-  await isAt(page, start);
+  await isAt(page, START);
 });
 
 test('what is open closes first, also on the first page', async ({ person, page }) => {
   await person.signsIn(LO);
-  const start = await page.evaluate(() => window.app.path());
+  await isAt(page, START);
   await button(page, 'MER').click();
   await expect(page.getByText('Mina inställningar')).toBeVisible();
   await back(page);
   await expect(page.getByText('Mina inställningar')).toBeHidden();
-  await isAt(page, start);
+  await isAt(page, START);
 
   await goTo(page, '/account');
   await back(page);
-  await isAt(page, start);
+  await isAt(page, START);
   await button(page, 'MER').click();
   await page.goForward();
   await isAt(page, '/account');
   await expect(page.getByText('Mina inställningar')).toBeHidden();
   await back(page);
-  await isAt(page, start);
+  await isAt(page, START);
 
   await goTo(page, '/faq');
   await person.dispatch('showPrompt', {
@@ -109,7 +111,7 @@ test('what is open closes first, also on the first page', async ({ person, page 
   await isAt(page, '/faq');
   await button(page, 'Ja').click();
   await back(page);
-  await isAt(page, start);
+  await isAt(page, START);
 });
 
 test('whoever goes back from a question leaves it without an answer', async ({
@@ -133,9 +135,9 @@ test('the next viewer never gets back to the pages of the last one', async ({ pe
   await goTo(page, '/account/profile');
   await person.signsOut();
   await person.signsInAs('vera');
-  await isAt(page, '/feed/init');
+  await isAt(page, START);
   await page.goForward();
-  await isAt(page, '/feed/init');
+  await isAt(page, START);
   await back(page);
   await expect(page).toHaveURL('about:blank');
 });
