@@ -132,7 +132,7 @@ const config: ExpoConfig = {
         image: './src/assets/app/splash.png',
         imageWidth: 280,
         backgroundColor: NAVY,
-        // Android 12 and later show only a circle of the picture, so it must be smaller there.
+        // Android 12 and later show only a circle of the picture.
         android: { imageWidth: 240 },
       },
     ],

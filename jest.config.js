@@ -1,6 +1,6 @@
 const phone = {
   setupFiles: ['<rootDir>/src/app/testing/phone/setUp.ts'],
-  // Tests have no second thread for animations, so take the stand-in that the library brings.
+  // Tests have no second thread for animations.
   moduleNameMapper: {
     '^react-native-worklets$': 'react-native-worklets/lib/module/mock',
     // Without this, Jest would take the browser's version of this file.

@@ -44,9 +44,7 @@ const tests = [
   '**/*.test.{ts,tsx}',
 ].map((file) => `!${file}!`);
 
-/**
- * The same check without the tests. It finds code of the app and the backend that only tests use.
- */
+/** The same check without the tests, to find code that only tests use. */
 const production = {
   // Only what ends in "!" counts in this run.
   entry: [

@@ -8,7 +8,7 @@ import { seasons } from '../server/seed';
 
 const CLIPS = join(__dirname, '../server/clips');
 
-/** The artists with a video. Only the backend knows them, and `art` may not import the backend. */
+/** Only the backend knows these artists, and `art` may not import it. */
 const filmedArtists = seasons.flatMap(({ videos, pictures }) =>
   Object.keys(videos ?? {}).map((id) => ({ id, version: pictures })),
 );

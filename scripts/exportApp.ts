@@ -43,7 +43,6 @@ async function stampFor(env: Record<string, string>): Promise<string> {
   return stampOfSources({ ...process.env, ...env });
 }
 
-/** Says that a build takes long, and then every half minute how long it has taken. */
 function tellTime(): NodeJS.Timeout {
   console.log('Building the app for the browser. The first time, this takes minutes …');
   const start = Date.now();
@@ -57,8 +56,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
   if ((await stampIn(folder)) === stamp) return;
 
   const clock = platform === 'web' ? tellTime() : undefined;
-  // Build in another folder, so that a running server has the old build until the new one is
-  // complete.
+  // A running server needs the old build until the new one is complete.
   const draft = `${folder}.${process.pid}`;
   const removeDraft = () => rmSync(draft, { recursive: true, force: true });
   // Ctrl-C skips what stands in `finally`.

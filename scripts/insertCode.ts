@@ -8,7 +8,6 @@ interface Source {
 interface Place {
   /** The first line that matches. */
   line: RegExp;
-  /** Put the code below that line, not above it. */
   below?: boolean;
 }
 

@@ -251,7 +251,7 @@ test('a released build speaks no clear text', () => {
 });
 
 test('the permissions are the written ones', () => {
-  // The build adds the permissions of each package, so read the packages' manifests too.
+  // The build adds the permissions of each package.
   const ofPackages = Object.keys(JSON.parse(read(join(ROOT, 'package-lock.json'))).packages)
     .map((folder) => join(ROOT, folder, 'android/src/main/AndroidManifest.xml'))
     .filter((file) => fs.existsSync(file))

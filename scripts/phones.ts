@@ -33,7 +33,6 @@ function sheetOf(pages: string[], { width, height }: { width: number; height: nu
   </style>${frames.join('')}`;
 }
 
-/** Takes a picture of each sheet. */
 async function photograph(folder: string, phone: { width: number; height: number }) {
   const pages = (await readdir(folder)).filter((name) => name.endsWith('.html')).sort();
   const browser = await chromium.launch({ executablePath: await findChromium() });

@@ -50,8 +50,7 @@ async function testSome({ unit, browser, unitFlags, browserFlags, real }: Choice
   let page = WEB_FOLDER;
   const build = real ? realBuild : whole('Quick build', async () => (page = await quickPage()));
   if (!(await tally.take(build))) return;
-  // Retry once, not twice as in the whole run: somebody is waiting, and mostly the test really
-  // fails.
+  // Retry only once: somebody is waiting, and mostly the test really fails.
   const flags = ['--retries=1', ...browserFlags];
   await tally.take(browserTests(page, { places: browser, flags, quiet: false }));
 }

@@ -6,7 +6,6 @@ const { buildSync } = require('esbuild');
 /** Each of them is one large file, from which the bundler can't remove unused code. */
 const LIBRARIES = ['valibot', 'react-router'];
 
-/** The names that a source imports from a library. Importing it in another way fails the build. */
 function namesIn(source, library) {
   const lists = [
     ...source.matchAll(new RegExp(`(?:import|export)( type)? {([^}]*)} from '${library}'`, 'g')),

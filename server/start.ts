@@ -79,7 +79,7 @@ export async function startBackend({
 
 /**
  * Answers an error as the services do, with a `type`. The cause of an unexpected error appears only
- * in the terminal. If an answer has already begun, this just closes the connection.
+ * in the terminal.
  */
 const tellFailure: ErrorRequestHandler = (error, request, response, _next) => {
   if (response.headersSent) return void request.socket.destroy();

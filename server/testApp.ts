@@ -33,8 +33,8 @@ export interface Answer {
 }
 
 /**
- * Starts a backend for the tests of a file, and resets it before each test. The returned functions
- * call its services as the app does, and send orders to `/control`.
+ * The returned functions call the backend's services as the app does, and send orders to
+ * `/control`.
  */
 export function testApp(options: { page?: string; services?: Service[] } = {}) {
   let backend: Awaited<ReturnType<typeof startBackend>>;

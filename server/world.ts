@@ -61,7 +61,6 @@ export class World {
     this.timers.add(timer);
   }
 
-  /** Empties the log, the outbox, the codes and all `records`, and cancels all that was planned. */
   clear() {
     this.sparse = undefined;
     this.log.clear();

@@ -41,6 +41,5 @@ export function word(
 const NAME = 'KVINTORA';
 export const WORDMARK_WIDTH = widthOf(NAME);
 
-/** The contest's name. */
 export const wordmark = (colour: string, styleOf?: (letter: number) => string): string =>
   word(NAME, colour, PEN, styleOf);

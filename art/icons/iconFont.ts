@@ -6,7 +6,6 @@ import { makeOutliner } from './outliner';
 import { DESCENT, EM, selectionOf, type Glyph } from './selection';
 import { startNumbers } from './startNumbers';
 
-/** Makes the icon font, and the record `iconFontSelection` that belongs to it. */
 export async function drawIconFont() {
   const outliner = await makeOutliner();
   const outlines = [

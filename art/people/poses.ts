@@ -2,7 +2,7 @@ import { pick, type Chance } from '../tools/random';
 import type { Look, Pose } from './figure';
 import type { Vec } from './space';
 
-/** The pose of one person in a picture. Whoever doesn't sing looks towards the middle. */
+/** Whoever doesn't sing looks towards the middle. */
 export function poseOf(look: Look, place: Vec, isSinging: boolean, chance: Chance): Pose {
   if (isSinging) {
     return { turn: 0.08, nod: -0.06, sings: { mouth: 1, arm: pick([1, 1, 0], chance) } };

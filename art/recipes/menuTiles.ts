@@ -16,7 +16,6 @@ import { brandHeart } from './appIcons';
 const WIDTH = 280;
 const HEIGHT = 220;
 
-/** The ground of a tile in the colours of its group. */
 function ground(group: number): string {
   const random = randomFrom(group * 7 + 2);
   const { shades } = groups[group];

@@ -48,7 +48,6 @@ const LIGHTHOUSES: PastSong[] = [
 
 const YEARS_WITHOUT_CONTEST = [1981, 1993];
 
-/** The contest had fewer songs in earlier years. */
 const songsIn = (year: number) => (year < 1986 ? 12 : year < 2002 ? 16 : 28);
 
 function anyArtist(chance: Chance): string {

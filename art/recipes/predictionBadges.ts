@@ -54,10 +54,7 @@ const star = (radius: number, paint: Paint) =>
 
 const lighter = (paint: Paint) => paint.map((shade, i) => mix(shade, '#ffffff', i ? 0.6 : 0.1));
 
-/**
- * The steps have different outlines, which are visible at any size: plain, with wings, with wings
- * and a crown.
- */
+/** The steps have different outlines, which are visible at any size. */
 function medal(step: number, paint: Paint): string {
   const wings = pair(118, 140, 30, paint) + pair(88, 172, 34, paint);
   const crown = pair(58, 186, 34, paint) + pair(28, 160, 28, paint) + ray(0, 182, 32, paint);

@@ -100,7 +100,6 @@ function plaque(number: number): string {
   );
 }
 
-/** A trophy as a PNG. If it is locked, it is grey. */
 export function trophyPicture({ motif, group, number }: TrophyLook, isLocked: boolean) {
   const content =
     rosette(group) +

@@ -50,10 +50,7 @@ async function serve(page: Page, address: string, spoil: Spoil) {
   });
 }
 
-/**
- * Lets the app come back to the foreground, where it polls at once. Resolves when it has loaded the
- * file.
- */
+/** Lets the app come back to the foreground, where it polls at once. */
 async function pollFor(person: Person, path: string) {
   await expect(async () => {
     const answered = person.page.waitForResponse(`**/static/${path}`, { timeout: 2000 });

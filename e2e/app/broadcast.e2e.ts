@@ -8,7 +8,6 @@ const state = (member: string) =>
 
 test.describe('a stored viewer', () => {
   test.beforeEach(async ({ open, signIn, control }) => {
-    // Stop the show, so that nothing changes by itself.
     await control.holdShow();
     const page = await open();
     await isReady(page);

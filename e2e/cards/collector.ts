@@ -2,12 +2,10 @@ import { expect, test as base } from '../support/app';
 import { Steps } from '../support/steps';
 import { isAt } from '../support/way';
 
-/** A signed-in viewer who uses the cards. */
 export class Collector extends Steps {
   text = (text: string | RegExp) => this.page.getByText(text).filter({ visible: true });
   sees = (text: string | RegExp) => expect(this.text(text).first()).toBeVisible();
   orders = (order: object) => this.person.control.post('cards', order);
-  /** Makes a trade for Lo, unless `trade` names somebody else. */
   gets = (trade: object) => this.person.control.post('trade', { to: 'lo', ...trade });
   goesBack = () => this.button('Gå tillbaka').click();
   cell = (id: number) => this.page.getByTestId(`grid${id}`);
@@ -47,7 +45,6 @@ export class Collector extends Steps {
 
   fetches = () => this.button('Hämta kort').click();
 
-  /** Checks one step of the overlay, and presses its button. */
   async passes(heading: string, card?: string): Promise<void> {
     await expect(this.overlay.getByRole('heading')).toHaveText(heading);
     if (card) await expect(this.largeCard).toContainText(card);

@@ -11,10 +11,6 @@ const bodies = async ({ person }: Collector, names: RegExp) =>
   (await person.calls(names)).map(({ body }) => body);
 const friend = (page: Page, name: string) => page.getByRole('checkbox', { name: `Välj ${name}` });
 
-/**
- * Enlarges the top card of the stack, presses one of its buttons, and waits until the card has
- * closed.
- */
 async function presses(lo: Collector, name: string) {
   await lo.topCard.click();
   await lo.button(name).click();

@@ -8,7 +8,6 @@ import { Steps } from '../support/steps';
 
 export const NEWEST = 'Vem tar med chips?';
 
-/** Somebody who uses a group's chat. */
 export class Talker extends Steps {
   readonly field: Locator;
   readonly sendButton: Locator;

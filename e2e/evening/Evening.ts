@@ -131,7 +131,6 @@ export class Evening {
   gameId = '';
   /** In the order in which they were sent. */
   messages: string[] = [];
-  /** Errors that any page has thrown. */
   faults: Error[] = [];
   storm?: Storm;
   private devices: Guest[] = [];
@@ -146,7 +145,6 @@ export class Evening {
     return [this.lo, this.nils];
   }
 
-  /** Opens the app on a new device. */
   async newDevice(known: Partial<Pick<Guest, 'userId' | 'username' | 'email'>> = {}) {
     const settings = this.hasAnySettings ? anySettings(known.email ?? 'new device') : {};
     const page = await this.browser.newPage(settings);

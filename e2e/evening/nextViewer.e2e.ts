@@ -225,10 +225,7 @@ async function glimpses(viewer: Person, { path, opens }: Omit<Visit, 'hers'>, pa
   return watch.evaluate((end) => end(30));
 }
 
-/**
- * Holds back every answer with data of a viewer, except those of the sign-in. Returns a function
- * that lets them through.
- */
+/** Holds back every answer with data of a viewer, except those of the sign-in. */
 async function holdAnswers(page: Page) {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));

@@ -6,7 +6,6 @@ import { Steps } from '../support/steps';
 export const startPageStands = (page: Page) =>
   expect(page.getByRole('heading', { name: 'Kvintoflödet' })).toBeVisible();
 
-/** Somebody who uses the start page. */
 class Reader extends Steps {
   post = (id: string) => this.page.getByTestId(`post-${id}`);
 

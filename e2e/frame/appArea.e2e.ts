@@ -9,10 +9,7 @@ import { goTo, isAt } from '../support/way';
 
 const [ABOVE, BELOW] = [24, 48];
 
-/**
- * Checks that the whole of something stands between the system's bars, which the page's address
- * asks for.
- */
+/** Checks that the whole of something stands between the system's bars. */
 async function isClear(target: Locator): Promise<void> {
   const { height } = target.page().viewportSize()!;
   const clear = async () => {
@@ -145,7 +142,6 @@ test.describe('in a phone’s browser that lies', () => {
       await expect(heart(page)).toBeVisible();
       // For half a second, the bar ignores further presses, because they may belong to this one.
       await rests(page, 500);
-      // The heart is clear of the tabs above it.
       const tab = (await page.getByRole('tab', { name: 'Rösta' }).boundingBox())!;
       expect((await heart(page).boundingBox())!.y).toBeGreaterThanOrEqual(tab.y + tab.height);
       await goTo(page, '/feed/init');

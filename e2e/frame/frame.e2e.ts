@@ -10,7 +10,6 @@ const dispatch = (page: Page, action: object) =>
   page.evaluate((one) => window.app.store.dispatch(one), action);
 const atFeed = (page: Page) => isAt(page, '/feed/init');
 
-/** Starts at the feed, with a clock that the test can move. */
 async function startsUnderClock(context: BrowserContext, start: () => Promise<Page>) {
   await context.clock.install();
   const page = await start();

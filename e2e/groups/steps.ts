@@ -11,7 +11,6 @@ export const groupRow = (page: Page, name: string) =>
 export const memberRow = (page: Page, name: string) =>
   page.getByTestId('member-row').filter({ hasText: name });
 
-/** Stops the show, signs in, and opens a path once the groups are loaded. */
 export async function comesTo(person: Person, path: string, userId = 'lo') {
   await person.control.holdShow();
   await arrives(person, userId);

@@ -27,7 +27,6 @@ export const live: Programme = {
   bug: 'null',
 };
 
-/** Somebody who watches the live TV. */
 class Viewer extends Steps {
   readonly overlay;
   readonly film;
@@ -70,7 +69,6 @@ class Viewer extends Steps {
     await page.setViewportSize(to === 'landscape' ? TURNED : { width: 430, height: 932 });
   }
 
-  /** Waits until the film plays without the bumper. */
   async sees({ muted = false } = {}) {
     await expect(this.film).toHaveJSProperty('paused', false);
     await expect(this.bumper).toHaveCount(0);

@@ -25,8 +25,8 @@ export const slot = (page: Page, place: number) => button(page, new RegExp(`^Pla
 export const chooser = (page: Page) => page.getByRole('dialog', { name: 'Välj artist' });
 
 /**
- * Signs in and opens a path. The show stands still, competitions 3 and 4 can be predicted, and
- * every trophy is won, so that no banner comes.
+ * The show stands still, competitions 3 and 4 can be predicted, and every trophy is won, so that no
+ * banner comes.
  */
 export async function arrive(person: Person, path: string, userId = 'lo', changes = {}) {
   await person.control.post('state', { c: { p: [3, 4], pr: 2 } });
@@ -52,7 +52,6 @@ export async function publishPlaces(control: Control) {
   await control.post('file', { path: '5/results', merge: { results: [...results, ...placed] } });
 }
 
-/** Publishes the line-up again, with a change of one competition. */
 export async function republish(control: Control, cid: number, change: (row: any) => void) {
   const { competitions } = await control.published('5/lineup');
   change(competitions[cid - 1]);

@@ -15,10 +15,7 @@ export const marks = (within: Page | Locator) =>
     .getByRole('img', { name: /^(Rätt|Fel|Obesvarad)$/ })
     .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')![0]).join(''));
 
-/**
- * Signs in and opens the overview of the games. The intro counts as seen, and the dialog with the
- * finished games is closed.
- */
+/** Opens the overview of the games, without the intro and the dialog with the finished games. */
 export async function inQuiz(person: Person) {
   await arrives(person);
   await person.dispatch('setSeenQuizIntro');
@@ -26,7 +23,7 @@ export async function inQuiz(person: Person) {
   await button(person.page, 'Stäng').click();
 }
 
-/** The buttons of the right answer and of a wrong one. The service's log says which is right. */
+/** The service's log says which answer is right. */
 export async function answersOf(page: Page, control: Control) {
   await expect(page.getByTestId('time-bar')).toBeVisible();
   const asked = await card(page).getByRole('heading').innerText();

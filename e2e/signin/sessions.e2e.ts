@@ -159,7 +159,6 @@ test('a user who is put aside comes back, also after a restart', async ({ person
   expect(await person.state('user')).toMatchObject({ currentUserId: 'lo', lastUserId: null });
 });
 
-/** Opens the app once more in the same browser. */
 async function inAnotherTab({ page, control }: Person) {
   const other = new Person(await page.context().newPage(), control);
   await other.page.goto('/?waits=0');

@@ -4,7 +4,6 @@ import { expect, test as base } from '../support/app';
 import { typeInto } from '../support/hands';
 import { Steps } from '../support/steps';
 
-/** Somebody who uses the sign-in sheet. */
 export class SignInSteps extends Steps {
   press = (name: string) => this.button(name).click();
   sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();

@@ -16,7 +16,6 @@ export interface AppHandle {
     subscribe(listener: () => void): () => void;
   };
   navigate(path: string): void;
-  /** The current path. */
   path(): string;
   openLink(address: string): void;
   device: any;

@@ -1,8 +1,6 @@
 import type { Person } from './person';
 
-/**
- * Signs in and waits for the friends. The viewer has every trophy already, so that no banner comes.
- */
+/** The viewer has every trophy already, so that no banner comes. */
 export async function arrives(person: Person, userId = 'lo'): Promise<void> {
   await person.control.post('user', { userId, trophies: 'all' });
   const details = person.page.waitForResponse('**/friends/get');

@@ -32,7 +32,7 @@ export class Control {
     return answer;
   }
 
-  /** The calls after number `since`. With a pattern, only those whose method and path fit. */
+  /** The calls after number `since`. */
   async log(since = 0, pattern = /./): Promise<LoggedCall[]> {
     const calls: LoggedCall[] = await this.get(`log?since=${since}`);
     return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
@@ -46,9 +46,7 @@ export class Control {
   /** The number of the latest call, for `since`. */
   mark = async () => (await this.log()).at(-1)?.seq ?? 0;
 
-  /**
-   * The variables of every call of an operation so far. Subscriptions count once they are accepted.
-   */
+  /** The variables of every call of an operation so far. */
   async sent(operation: string): Promise<any[]> {
     const named = new RegExp(`(query|mutation|subscription) ${operation}\\b`);
     return (await this.log(0, /graphql/))

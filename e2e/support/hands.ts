@@ -57,10 +57,7 @@ export async function seesFirst(target: Locator): Promise<void> {
 /** Presses the back arrow that is on top. */
 export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click();
 
-/**
- * Clicks a field and replaces its text, as a person does. Fails if the field doesn't keep the
- * focus.
- */
+/** Replaces the text of a field, as a person does. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();
   await expect(field).toBeEditable();
@@ -70,7 +67,7 @@ export async function typeInto(field: Locator, text: string): Promise<void> {
   await (text ? keyboard.type(text) : keyboard.press('Backspace'));
 }
 
-/** Presses Tab until something has the focus. Fails if Tab can't reach it. */
+/** Presses Tab until something has the focus. */
 export async function tabTo(target: Locator): Promise<void> {
   await expect(target).toBeVisible();
   for (let presses = 0; presses < 80; presses++) {
@@ -110,7 +107,6 @@ async function middleOf(target: Locator): Promise<Point> {
  */
 export const fingerOn = async (target: Locator) => fingerAt(target.page(), await middleOf(target));
 
-/** Puts a finger on a point of the page and leaves it there. */
 export async function fingerAt(page: Page, start: Point) {
   let at = start;
   await touch(page, 'touchStart', at);
@@ -152,7 +148,6 @@ export async function tapTwice(target: Locator, pause: number): Promise<void> {
   await page.clock.resume();
 }
 
-/** Keeps a finger on something until `until` resolves. */
 export async function hold(target: Locator, until: () => Promise<unknown>): Promise<void> {
   const finger = await fingerOn(target);
   await until();

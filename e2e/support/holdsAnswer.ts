@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 /**
  * Holds back the next answer from an address, or on `/graphql` the next that asks for a root field.
  * The service answers at once, but the app gets the answer only when the test calls the returned
- * function. So a test can look at what shows meanwhile for as long as it needs.
+ * function.
  */
 export async function holdsAnswer(page: Page, address: string, field = ''): Promise<() => void> {
   let letThrough = () => {};

@@ -13,8 +13,7 @@ const hiddenCounts = (page: Page) =>
   );
 
 /**
- * Fails on serious and critical faults of the current screen, and names the elements. Contrast
- * isn't checked, because the colours are the brand's. The page's clock must be running.
+ * Contrast isn't checked, because the colours are the brand's. The page's clock must be running.
  */
 export async function isAccessible(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page })

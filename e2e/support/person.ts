@@ -48,7 +48,6 @@ export class Person {
     return outcome.value;
   }
 
-  /** Calls a function of `window.app.services`. */
   asks(service: string, ...given: unknown[]): Promise<any> {
     return this.page.evaluate(([name, args]) => window.app.services[name](...args), [
       service,
@@ -78,7 +77,6 @@ export class Person {
     );
   }
 
-  /** The record of the signed-in viewer. */
   async me(): Promise<any> {
     const { users, currentUserId } = await this.state('user');
     return users[currentUserId] ?? null;

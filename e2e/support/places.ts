@@ -13,5 +13,4 @@ export const ALL_PLACES = placesOf(
 /** For signing in and out. No link leads a signed-in viewer there. */
 const NOT_OPENED = ['/signin', '/login', '/logout', '/intro'];
 
-/** Every path that a signed-in viewer can open. */
 export const PLACES = ALL_PLACES.filter((path) => !NOT_OPENED.includes(path));

@@ -1,6 +1,5 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Waits until the start-up is over. */
 export const isReady = (page: Page, timeout?: number) =>
   page.waitForFunction(() => window.app?.store.getState().life.appReady, undefined, { timeout });
 

@@ -1,6 +1,5 @@
 import type { Figure } from './figure';
 
-/** The figures of each feature. `npm run bench -- voting` measures one feature. */
 export const features: Record<string, () => Promise<Figure[]>> = {
   allScreens: async () => (await import('./figures/allScreens')).figures,
   cards: async () => (await import('./figures/cards')).figures,

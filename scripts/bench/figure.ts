@@ -20,10 +20,7 @@ export interface Figure {
   beside?: { name?: string; mostTimes?: number; measure: Measure };
 }
 
-/**
- * For long work that several figures need. It is done once, on the page of the first figure that
- * needs it.
- */
+/** Long work that several figures need is done once, on the page of the first. */
 export function shared<Result>(work: (watched: WatchedPage) => Promise<Result>) {
   let result: Promise<Result> | undefined;
   return (watched: WatchedPage) => (result ??= work(watched));

@@ -56,7 +56,7 @@ export function watchFromInside(firstTexts: string[]): void {
 
   window.bench = { commits: 0 };
   performance.setResourceTimingBufferSize(10_000);
-  // Only if the address asks for it, because looking at every frame would disturb other figures.
+  // Looking at every frame would disturb other figures.
   if (location.search.includes('timed')) window.bench.firstScreen = whenUsable();
 
   // React reports every commit to its developer tools, also in a released build.

@@ -30,7 +30,6 @@ export interface Place {
 export class WatchedPage {
   /** Sends orders to the local backend. */
   readonly control: Control;
-  /** How many sockets are open. */
   sockets = 0;
   private readonly unanswered = new Set<Request>();
   private skipped = 0;
@@ -120,7 +119,7 @@ export class WatchedPage {
     await this.atRest();
   }
 
-  /** Scrolls down by some pixels, evenly and as fast as a flick. */
+  /** Scrolls down evenly, as fast as a flick. */
   async scroll(list: Locator, distance: number): Promise<void> {
     const { x, y, width, height } = (await list.boundingBox())!;
     await this.tools.send('Input.synthesizeScrollGesture', {
@@ -154,8 +153,7 @@ export class WatchedPage {
     for (let second = 1; second <= count; second++) {
       await this.page.clock.fastForward(1000);
       if (this.unanswered.size) await this.untilAnswered();
-      // Only the page's clock moves on, not the backend's, which therefore sends too few signs of
-      // life over the socket. So order one for each minute.
+      // Only the page's clock moves on, so the backend sends too few signs of life over the socket.
       if (++this.skipped % 60 === 0) await this.control.post('event', SIGN_OF_LIFE);
     }
   }
@@ -214,7 +212,6 @@ export class WatchedPage {
     return most;
   }
 
-  /** How often the store's state changes. */
   async storeChanges(work: Work): Promise<number> {
     const watch = await this.page.evaluateHandle(() => {
       const { store } = window.app;
@@ -246,7 +243,6 @@ export class WatchedPage {
     return lines;
   }
 
-  /** How many requests fit a pattern. */
   async requests(like: RegExp, work: Work): Promise<number> {
     return (await this.asked(work)).filter((line) => like.test(line)).length;
   }

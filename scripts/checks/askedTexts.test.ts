@@ -30,9 +30,7 @@ const english = {
   shows: { kv: { name: 'Name' } },
 };
 
-/**
- * The texts for which a screen's source asks. The check reads files, so write the source to one.
- */
+/** The check reads files, so write the screen's source to one. */
 function askedBy(screen: string): AskedText[] {
   const folder = mkdtempSync(path.join(tmpdir(), 'texts-'));
   const file = path.join(folder, 'Screen.tsx');

@@ -118,7 +118,7 @@ function prefixesOf(node: ts.Expression, checker: ts.TypeChecker, handed: Handed
   return handed.get(taker)?.flatMap((one) => prefixesOf(one, checker, others)) ?? [`${ANY}.`];
 }
 
-/** The texts for which these files ask. Packages aren't read, which makes it fast. */
+/** Packages aren't read, which makes this fast. */
 export function askedTexts(files: string[]): AskedText[] {
   const program = ts.createProgram(files, {
     noResolve: true,

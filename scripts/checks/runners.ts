@@ -36,7 +36,7 @@ async function counted<Report>(
   }
 }
 
-/** Jest takes patterns, and "art" alone would also find "start". So give it the whole path. */
+/** Jest takes patterns, and "art" alone would also find "start". */
 const pattern = (place: string) => path.resolve(place).replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 type UnitReport = Record<'numPassedTests' | 'numFailedTests' | 'numFailedTestSuites', number>;

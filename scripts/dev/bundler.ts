@@ -24,7 +24,6 @@ const isOpen = (port: number) =>
     socket.on('error', () => resolve(false));
   });
 
-/** Starts the bundler with fast refresh. */
 export function startBundler(port: number, flags: string[]) {
   const child = spawn(bin('expo'), ['start', '--port', String(port), ...flags], {
     env: {

@@ -67,9 +67,9 @@ function* competitionEvening(
   onSong: OnSong,
 ): Generator<ShowStep> {
   const { id, rounds, hasHearts, songs } = competition;
-  // `p` lists the competitions that take predictions. During the first round, these are this
-  // competition and the next one (`firstRound`). After that, it is only the next one. The last
-  // competition stays in the list, so that there is always something to predict.
+  // `p` lists the competitions that take predictions: the next one, and during the first round
+  // (`firstRound`) also the current one. The last competition stays in the list, so that there is
+  // always something to predict.
   const onAir = {
     l: 1,
     v: Number(hasHearts),

@@ -11,10 +11,7 @@ const versionPaths: Record<string, string[]> = {
 const versionPath = (name: string) =>
   versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
 
-/**
- * Adds a version that is computed from the content. When the content changes, so does the version,
- * and phones fetch the file again.
- */
+/** Adds a version that changes with the content, so that phones fetch a changed file again. */
 export function versioned<Content extends JsonRecord>(content: Content): Content & { v: number } {
   const digest = createHash('sha1').update(JSON.stringify(content)).digest();
   // Phones compare whole numbers, and 0 means that there is no version.

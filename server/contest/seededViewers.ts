@@ -16,10 +16,7 @@ export function seededViewers(): Viewers {
   return viewers;
 }
 
-/**
- * Makes a viewer from a person of `seed.ts`. A service can also call it in its own `seed`, to add a
- * viewer.
- */
+/** A service can also call this in its own `seed`, to add a viewer. */
 export function viewerOf(person: Person) {
   const birthYear = new Date().getFullYear() - person.age;
   const [firstName = '', lastName = ''] = person.name.split(' ');

@@ -80,8 +80,8 @@ export class Viewers {
   }
 
   /**
-   * Finds a viewer by a confirmed account, such as an e-mail address. An address that was only
-   * typed in doesn't count, because it may be somebody else's.
+   * Only confirmed accounts count, because an address that was only typed in may be somebody
+   * else's.
    */
   byAccount(type: string, value: string): Viewer | undefined {
     return this.all().find(({ accounts }) =>
@@ -101,10 +101,7 @@ export class Viewers {
     );
   }
 
-  /**
-   * Whether two viewers are friends. While one of them is a child whose guardian hasn't agreed, the
-   * friendship doesn't count.
-   */
+  /** While one of the two is a child whose guardian hasn't agreed, the friendship doesn't count. */
   areFriends(one: Viewer, otherId: string): boolean {
     const other = this.find(otherId);
     return !!other && one.friends.get(otherId) === 'FRIENDS' && mayMeet(one, other);
@@ -171,7 +168,6 @@ export function contestRecord(birthDate: number, termsKvintoVersion: number): Js
   };
 }
 
-/** A new viewer, with defaults for all that isn't given. */
 export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): Viewer {
   return {
     accounts: [],
@@ -191,8 +187,5 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
   };
 }
 
-/**
- * Whether a switch of the profile is on, as it is until somebody turns it off. "Off" may be written
- * in three ways.
- */
+/** Whether a switch of the profile is on, as it is until somebody turns it off. */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

@@ -33,7 +33,6 @@ export function keepVote(viewer: Viewer, vote: KeptVote) {
   viewer.contest = { ...viewer.contest, data };
 }
 
-/** All hearts for a song in one round. */
 export const heartsFor = (viewers: Viewer[], entry: number, round: number): number =>
   viewers
     .flatMap(votesOf)

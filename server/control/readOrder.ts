@@ -32,10 +32,7 @@ export const orNull = ({ is, words }: Rule): Rule => ({
 
 export const wrongCall = (message: string) => new Refusal(400, 'WRONG_CALL', { message });
 
-/**
- * Checks the JSON of a director's order (a call to `/control/…`). If a field is wrong, the answer
- * says what would fit.
- */
+/** Checks the JSON of a director's order. If a field is wrong, the answer says what would fit. */
 export function readOrder(body: unknown, rules: Record<string, Rule>, needed: string[] = []) {
   if (!isRecord(body)) throw wrongCall('The body must be a JSON record.');
   const known = Object.keys(rules).join(', ') || 'none';

@@ -1,6 +1,6 @@
 import { GraphQLError } from 'graphql';
 
-/** A failure of one field. `errorType` says what kind it is. */
+/** A failure of one field. */
 export const serviceError = (errorType: string, message: string) =>
   new GraphQLError(message, { extensions: { errorType } });
 

@@ -58,8 +58,7 @@ function routes(world: World, services: Service[]): Router {
       variableValues: isRecord(variables) ? withoutAddresses(variables, originOf(request)) : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
-    // `execute` returns no `data` at all if the variables don't fit the schema. The log notes that
-    // as a breach of the contract.
+    // `execute` returns no `data` at all if the variables don't fit the schema.
     if (data === undefined) logEntryOf(response)!.breach = String(errors);
     answer(request, response, {
       data: data ? withAddresses(data, originOf(request)) : null,

@@ -1,4 +1,3 @@
-/** The contest's own terms. */
 export const contestTerms = {
   version: 3,
   elements: [

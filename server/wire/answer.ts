@@ -7,15 +7,11 @@ import { isSealed, seal } from './sealing';
  */
 export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
 
-/**
- * The address under which the caller reached this backend. In the answers, every address of this
- * backend begins with it.
- */
+/** The address under which the caller reached this backend. */
 export const originOf = (request: Pick<Request, 'headers'>) => `http://${request.headers.host}`;
 
 export const logEntryOf = (response: Response): LoggedRequest | undefined => response.locals.logged;
 
-/** Answers a call. If the service encrypts its calls, a successful answer is encrypted too. */
 export function answer(request: Request, response: Response, value: unknown, status = 200) {
   const path = pathOf(request);
   const logged = logEntryOf(response);

@@ -105,5 +105,5 @@ export function keepTo(world: { contract: Contract; sparse?: Sparse }): RequestH
   };
 }
 
-/** What `keepTo` has stored for this response: the contract's rule for the call, and `sparse`. */
+/** What `keepTo` has stored for this response. */
 export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; sparse?: Sparse };

@@ -4,10 +4,7 @@
  */
 export const HERE = '{here}';
 
-/**
- * Puts `HERE` in place of this backend's address in what a viewer sends. Whoever reads it later may
- * reach the backend by another address.
- */
+/** Puts `HERE` in place of this backend's address in what a viewer sends. */
 export const withoutAddresses = <Value extends object>(value: Value, origin: string): Value =>
   JSON.parse(JSON.stringify(value).replaceAll(`${origin}/`, `${HERE}/`));
 

@@ -12,7 +12,7 @@ const toText = (bytes: Uint8Array) =>
 
 const toBytes = (text: unknown) => new Uint8Array(Buffer.from(String(text), 'base64url'));
 
-/** Encrypts a value for the app, with a key pair that is used once. */
+/** Encrypts a value for the app. */
 export function seal(value: unknown): string {
   const pair = nacl.box.keyPair();
   const nonce = nacl.randomBytes(nacl.box.nonceLength);
@@ -21,7 +21,7 @@ export function seal(value: unknown): string {
   return JSON.stringify({ c: toText(box), e: toText(pair.publicKey), n: toText(nonce) });
 }
 
-/** Decrypts what the app has sealed. Throws if the text wasn't sealed for this server. */
+/** Decrypts what the app has sealed. */
 export function open(envelope: string): unknown {
   const { c, e, n } = JSON.parse(envelope);
   const message = nacl.box.open(toBytes(c), toBytes(n), toBytes(e), SERVER_SECRET_KEY);

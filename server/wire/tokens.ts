@@ -46,7 +46,6 @@ export class Tokens {
     return held && held.expires > Date.now() ? held.session : null;
   }
 
-  /** The viewer of a valid token, or null. */
   holder(accessToken: string | undefined): string | null {
     return this.session(accessToken)?.userId ?? null;
   }

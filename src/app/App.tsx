@@ -54,7 +54,6 @@ const Gallery =
     ? lateView(() => import('./AppGallery'), 'default')
     : null;
 
-/** Draws nothing until the stored state and the fonts are loaded. */
 function Ready({ children }: { children: ReactNode }) {
   const [isReady, setReady] = useState(false);
   useEffect(() => {

@@ -3,8 +3,7 @@ import { Gallery } from '@/ui/gallery/Gallery';
 import { votingPieces } from '@/voting/gallery/pieces';
 
 const pieces = [
-  // One line for each feature that shows its own controls in the gallery. Their code is loaded only
-  // when somebody opens the gallery.
+  // One line for each feature that shows its own controls in the gallery.
   ...cardPieces,
   ...votingPieces,
 ];

@@ -10,7 +10,6 @@ import { AfterStart } from './start/AfterStart';
 // The viewer sees the start page next, so fetch its code now.
 InitFeed.fetchAhead();
 
-/** Runs the main loop while a signed-in user's screens are mounted. It draws nothing. */
 function Life() {
   useEffect(() => startMainLoop(globalStore), []);
   return null;

@@ -12,7 +12,7 @@ const METHODS = [
   ...(['groupEnd', 'time', 'timeEnd', 'assert', 'profile'] as const),
 ];
 
-/** Keeps a released app from writing to the console. Uncaught errors still show. */
+/** Uncaught errors still show. */
 function silenceConsole(): void {
   for (const method of METHODS) console[method] = () => undefined;
 }

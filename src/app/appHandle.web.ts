@@ -37,7 +37,7 @@ import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
 import { STATIC_getState } from './start/staticActions';
 import { migrate } from './store/migrations';
 
-/** Actions of the account, the feed, the groups and more. Pass them to `store.dispatch`. */
+/** Pass these to `store.dispatch`. */
 const actions = {
   ...userEvents,
   ...userActions,
@@ -68,7 +68,7 @@ const actions = {
   updateProfile,
 };
 
-/** Functions to call directly, without `store.dispatch`. */
+/** Call these directly. */
 const services = {
   ...accountClient,
   ...profileClient,
@@ -78,7 +78,7 @@ const services = {
   errorHandler,
 };
 
-/** For tests and the browser's console: the state, actions, calls to services, and the device. */
+/** For tests and the browser's console. */
 export const appHandle = {
   store: globalStore,
   navigate: (path: string) => getHistory().navigate?.(path),
@@ -88,10 +88,7 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  /**
-   * Counts the listeners for the start of a video. Each open player has one, so a test finds a
-   * player that wasn't closed.
-   */
+  /** Each open player has one of these listeners, so a test finds a player that wasn't closed. */
   videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

@@ -2,8 +2,7 @@ import { late } from '@/device/late/late';
 
 /**
  * Makes `window.app`, with which developers and browser tests reach the running app. Its code is
- * large, so it is loaded only when the app is idle, or when `window.app` is first read. While it
- * loads, `window.app` is undefined: read it again a moment later.
+ * large, so it is loaded late. Until then, `window.app` is undefined: read it again a moment later.
  */
 export function publishApp(): void {
   // Read the variable itself, not `build.environment`. Only then can the bundler remove this code

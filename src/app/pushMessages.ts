@@ -16,10 +16,7 @@ const CHANNEL = {
   description: 'Används av Kvintora appen',
 };
 
-/**
- * The API level of Android 13. From this version on, the viewer must allow an app to show messages.
- * If they refuse, the app doesn't register the device.
- */
+/** From this API level on, the viewer must allow an app to show messages. */
 const ANDROID_13 = 33;
 
 type Path = string | false | undefined;
@@ -73,7 +70,7 @@ export function listenForPush(restored: Promise<void>): void {
   });
 }
 
-/** Asks for permission if needed, and registers the device with Firebase. */
+/** Registers the device with Firebase. */
 export async function askForPush(): Promise<void> {
   try {
     if ((await push.permission()) !== 'granted') {

@@ -37,9 +37,8 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
 const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
 /**
- * The buttons for a viewer who has gone on with another device: one signs out, the other only
- * closes the prompt. Hearts count only from the device of the last login. So to vote from this
- * device, the viewer must sign out and in again.
+ * For a viewer who has gone on with another device. Hearts count only from the device of the last
+ * login, so to vote from this one, the viewer must sign out and in again.
  */
 export const leaveButtons =
   (logout = handedDown.logout): Thunk<PromptButton[]> =>
@@ -127,8 +126,8 @@ export const errorCheckFor =
     const telling = dispatch(tellingOf(report));
     if (!telling) return false;
     const { prompt, isUrgent } = telling;
-    // If the viewer has left the screen, an open loader belongs to something else, so leave it
-    // open. Hide it only if the failure is urgent: then the viewer can't go on as before.
+    // If the viewer has left the screen, an open loader belongs to something else. So leave it
+    // open, unless the failure is urgent.
     if (isUrgent || screen.isOpen()) dispatch(hideLoader());
     dispatch(isUrgent ? prompt : screen.tell(prompt));
     return true;

@@ -33,17 +33,14 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
-  // These are enough for tests without the whole app: nobody logs in again, nothing is stored.
+  // These are enough for tests without the whole app.
   oweLogin: () => () => {},
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   keepTokens: async () => {},
   storedTokens: async () => [],
 };
 
-/**
- * Gives this layer the functions that it needs from the layers above. The app does so once, before
- * the first request.
- */
+/** The app calls this once, before the first request. */
 export function handDown(functions: Partial<HandedDown>): void {
   Object.assign(handedDown, functions);
 }

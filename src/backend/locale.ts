@@ -58,8 +58,7 @@ const fetchLang =
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    // Without a `copy`, the device lacks this version of the texts, so store them. If the device is
-    // full, the app has them only until it ends.
+    // If the device is full, the app has these texts only until it ends.
     if (!copy) await files.write(copyOf(locale), JSON.stringify(translation)).catch(() => {});
     dispatch(updateLangs(entry));
     replaceLanguage(locale, copy ?? translation);

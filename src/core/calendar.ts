@@ -8,9 +8,8 @@ const HOUR = 3_600_000;
 let locale = 'sv';
 
 /**
- * Sets the language in which dates are written. `short` is its code in the list of languages. For
- * the code "ss", dates are written in Swedish: a device that doesn't know this code would write
- * them in the device's own language.
+ * Sets the language of dates, by its code in the list of languages. "ss" gives Swedish dates: a
+ * device that doesn't know this code would write them in its own language.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;

@@ -60,10 +60,7 @@ export interface Remaining {
   m: number;
 }
 
-/**
- * The time from now until `instant`, which is in seconds. `fromMillis` would throw if `instant`
- * isn't a number. So this returns an invalid duration instead, whose parts are all `NaN`.
- */
+/** `fromMillis` throws if `instant` is no number. An invalid duration has only `NaN` parts. */
 const untilSeconds = (instant: number) =>
   Number.isFinite(instant)
     ? Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() })

@@ -174,16 +174,12 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
   if (result.success) return result.output;
-  // An answer that isn't JSON couldn't be parsed, so it is still a text here. It comes from a
-  // gateway or the login page of a Wi-Fi, so the same call may work later. Anything but a text
-  // comes from the service, which would send the same again.
+  // A text here is an answer that isn't JSON. It comes from a gateway or the login page of a Wi-Fi,
+  // not from the service, so the same call may work later.
   throw new Unreadable(getDotPath(result.issues[0]), typeof value === 'string' ? 'later' : 'no');
 }
 
-/**
- * As `read`, but returns `undefined` if the value can't be read. For callers that can go on without
- * it.
- */
+/** As `read`, but returns `undefined` if the value can't be read. */
 export function tryRead<Of extends Shape>(shape: Of, value: unknown): Infer<Of> | undefined {
   const result = safeParse(shape, value, { abortEarly: true });
   return result.success ? result.output : undefined;

@@ -1,8 +1,8 @@
 export type Unsubscribe = () => void;
 
 /**
- * A list of functions to call when something happens. If one of them removes another while they are
- * being called, the removed one isn't called any more.
+ * If one listener removes another while they are being called, the removed one isn't called any
+ * more.
  */
 export function createListeners<T>() {
   const listeners = new Set<{ tell: (report: T) => void }>();

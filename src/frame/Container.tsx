@@ -25,8 +25,8 @@ function Closing() {
 }
 
 /**
- * Shows the live TV. If an error ends it, `Closing` tells the store that the live TV is closed.
- * Otherwise the navigation bar would stay hidden.
+ * If an error ends the live TV, `Closing` tells the store so. Otherwise the navigation bar would
+ * stay hidden.
  */
 function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);

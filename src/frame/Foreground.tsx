@@ -18,9 +18,8 @@ function follow(): void {
 }
 
 /**
- * Runs the main loop while the app is in front. Also opens the path of a tapped push message. The
- * tap may be reported before the app comes to the front, or after that, so both lead to `follow`.
- * Draws nothing.
+ * Runs the main loop while the app is in front, and opens the path of a tapped push message. The
+ * tap may be reported before or after the app comes to the front.
  */
 export function Foreground() {
   const pushPath = useAppSelector(({ life }) => life.pushPath);

@@ -47,7 +47,7 @@ export function Root({ children, onNear }: Props) {
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
-  // The login was refused. Show nothing but the prompt, which leads to the error screen.
+  // Show nothing but the prompt, which leads to the error screen.
   if (isRefused) return <RenderBackground />;
   return isSignedIn ? children : <SignInView />;
 }

@@ -3,7 +3,6 @@ import { Image } from 'expo-image';
 
 import { rnd } from '@/core/values/numbers';
 
-/** Five pictures of a robot in trouble. */
 export const robotErrorImages: Record<number, number> = {
   1: require('../assets/img/robot/robot_err1.png'),
   2: require('../assets/img/robot/robot_err2.png'),

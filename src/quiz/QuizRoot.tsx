@@ -17,8 +17,7 @@ import { useGameUpdates } from './useGameUpdates';
 
 function Screen() {
   const user = useAppSelector(currentUser);
-  // The key stays the same when a link opens the path that is open already. Otherwise, a link to
-  // the round that is being played would restart the round.
+  // The key stays the same when a link opens the round that is being played, so the round goes on.
   const { pathname } = useLocation();
   const key = `${user?.userId} ${pathname}`;
   return useRoutes(

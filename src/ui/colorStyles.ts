@@ -70,9 +70,7 @@ const shared = StyleSheet.create({
 
 type NamedStyles<Own> = { [Name in keyof Own]: ViewStyle | TextStyle | ImageStyle };
 
-/**
- * Adds a screen's own styles to the shared ones. One with the same name replaces the shared one.
- */
+/** Adds a screen's own styles to the shared ones. */
 export function colorStyles<
   Own extends NamedStyles<Own> | NamedStyles<Record<string, unknown>> = object,
 >(own?: Own & NamedStyles<Record<string, unknown>>) {

@@ -122,9 +122,9 @@ export interface ProfileColors {
 }
 
 /**
- * The colours of a viewer's profile page. They come from the viewer's theme, which `themeNumbered`
- * finds by the second number in `profileStyle`. Without a theme, the page is white, with an accent
- * in the colour of the viewer group (`jury`). If the theme has no colours, the accent is grey.
+ * The colours of a viewer's profile page: those of their theme or, without one, white with an
+ * accent in the colour of the viewer group (`jury`). If the theme has no colours, the accent is
+ * grey.
  */
 export function defaultProfileStyle(
   profileThemes?: readonly { theme?: string; assets?: { col?: ProfileColors } }[] | null,

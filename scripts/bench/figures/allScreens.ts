@@ -51,7 +51,7 @@ const threeRounds = shared(async (watched) => {
   // Hide the small TV above a chat, because it always changes a little.
   await showTv(false);
   await walk(watched, async (screen) => {
-    // Look three times, because something may still be arriving or sliding in at first.
+    // Something may still be arriving or sliding in at first.
     if ((await idle()) && (await idle()) && (await idle())) restless.push(screen);
   });
   await showTv(true);

@@ -13,7 +13,7 @@ export const figures: Figure[] = [
       await watched.atRest();
       return watched.page.evaluate(async () => {
         const text = await (await fetch('/static/5/combined')).text();
-        // The browser's clock isn't precise enough for one file, so read it fifty times.
+        // The browser's clock isn't precise enough for one file.
         const texts = Array<string>(50).fill(text);
         const begun = performance.now();
         const files = texts.map((one) => JSON.parse(one));

@@ -3,7 +3,6 @@ import { seconds, type WatchedPage } from '../watchedPage';
 
 const BUMPERS = /vinjett/;
 
-/** Puts a programme on air that began some seconds ago. */
 function putOnAir({ control }: WatchedPage, ago = 0) {
   const startTime = Math.floor(Date.now() / 1000) - ago;
   const item = { title: 'Repris', videoId: 'tvfilm', startTime, endTime: startTime + 600 };

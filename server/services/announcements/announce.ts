@@ -8,7 +8,6 @@ const announcement = ({ userId }: Viewer, type: string): JsonRecord => ({
   createdAt: new Date().toISOString(),
 });
 
-/** The last message for a viewer, or null if there was none. */
 export const toldTo = viewerRecords('announcements', (): { last: JsonRecord | null } => ({
   last: null,
 }));

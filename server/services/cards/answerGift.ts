@@ -13,10 +13,6 @@ function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
   if (card) openTrade(world, friend.userId, giver, { card, sn: 0, amount: 1 });
 }
 
-/**
- * Vera accepts a gift and gives another card in return. Otto sends the gift back. Nobody else
- * answers.
- */
 export function answerGift(world: World, giver: Viewer, trade: Trade): void {
   world.later(AFTER, () => {
     const friend = world.viewers.find(trade.to);

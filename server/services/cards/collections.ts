@@ -77,8 +77,8 @@ function drawFrom(ids: string[], viewer: Viewer): string[] {
 }
 
 /**
- * Gives a viewer cards of an album. The bonus is for fetching cards on several days in a row. Here
- * each fetch counts as another day, so that somebody who tries the app needn't wait for days.
+ * The bonus is for fetching cards on several days in a row. Here each fetch counts as another day,
+ * so that somebody who tries the app needn't wait.
  */
 export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const collection = collectionOf(viewer);

@@ -99,9 +99,6 @@ export const waitingTrades = (world: World, viewer: Viewer) =>
 const ownTrades = (world: World, viewer: Viewer, ids: string[]) =>
   ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter((trade) => isFor(world, viewer, trade));
 
-/**
- * Gives the viewer the cards of these trades. If one of them was answered before, all are refused.
- */
 export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[] {
   const trades = ownTrades(world, viewer, [...new Set(ids)]);
   if (trades.some(({ state }) => state !== 'waiting')) throw new Refusal(400, 'TRADE_IS_OVER');

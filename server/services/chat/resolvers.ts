@@ -93,7 +93,6 @@ export const own: GraphqlShare['own'] = {
     return setUnread(world, group, row, 0);
   },
 
-  /** Names only the groups with messages that the viewer hasn't read. */
   CHATgetUserUnreadMessages(world, viewer) {
     const items = membershipsOf(world, viewer)
       .filter(([, { unread }]) => unread)

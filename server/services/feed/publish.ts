@@ -21,8 +21,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
-  // Vera, a made-up viewer, reacts to Lo's posts. While a director holds the show (`isHeld`),
-  // made-up viewers do nothing by themselves.
+  // Vera, a made-up viewer, reacts to Lo's posts, unless a director holds the show.
   if (userPost.userId === 'lo') {
     world.later(3000, () => {
       if (
@@ -45,8 +44,8 @@ const INTRODUCTIONS = [
 ];
 
 /**
- * Publishes a post of the host about the song that has just begun. Then another post says that
- * Otto, one of the made-up viewers, has voted for the song. He votes for every song.
+ * Publishes a post of the host about the song that has just begun, and then one that says that
+ * Otto, a made-up viewer, has voted for the song.
  */
 export function presentSong(
   world: World,

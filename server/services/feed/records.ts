@@ -15,8 +15,8 @@ export interface Post {
 }
 
 /**
- * Makes the stored record of a new post. The post's `numLikes` includes the people in `likes`. The
- * record has them in `reactions`, so they are subtracted from the number.
+ * The post's `numLikes` includes the people in `likes`. The stored record has them in `reactions`,
+ * so they are subtracted from the number.
  */
 export function keptPost({ likes, ...fields }: JsonRecord): Post {
   const told = isRecord(likes) ? likes : {};
@@ -51,7 +51,6 @@ export const follows = (viewer: Viewer | null, { type, userId }: JsonRecord) =>
   !['ARTIST', 'PROFILE'].includes(String(type)) ||
   !readerOf(viewer).unfollows.includes(Number(userId));
 
-/** Whether a user is the viewer, or a friend of the viewer. */
 export const isSelfOrFriend = (world: World, viewer: Viewer | null, userId: unknown) =>
   !!viewer && (userId === viewer.userId || world.viewers.areFriends(viewer, String(userId)));
 

@@ -63,8 +63,7 @@ export const own: GraphqlShare['own'] = {
     return userFeed(viewer, world);
   },
   FEEDcreateFriends: (_, { userId }, { input }) => ({ id: userId, friends: input.friends }),
-  // The input has the id of one sender. The answer has the ids of all senders whom the viewer has
-  // unfollowed.
+  // Despite its name, `ids` is the id of a single sender.
   FEEDcreateUserUnfollow: (_, viewer, { input }) => {
     const reader = readerOf(viewer);
     reader.unfollows = [...new Set([...reader.unfollows, Number(input.ids)])];

@@ -12,7 +12,6 @@ async function as(userId: string) {
   return {
     posts,
     post: async (id: string) => (await posts()).find((one) => one.id === id),
-    /** Whether a mutation was accepted. */
     may: async (field: string, input: string) =>
       !(await ask(`mutation { ${field}(input: { ${input} }) { userId } }`)).errors,
   };

@@ -20,10 +20,7 @@ export function accept(group: Group, row: Membership) {
   group.unannounced.set(row.userId, 'join');
 }
 
-/**
- * Writes into the chat that somebody has joined or left. Their name is read from their account,
- * because the name that an app sends may be false.
- */
+/** The name is read from the viewer's account, because the name that an app sends may be false. */
 export function announceMove(world: World, group: Group, { userId, username }: Viewer) {
   const name = `[b]${username ?? ''}[/b]`;
   if (group.unannounced.get(userId) === 'join') {
@@ -32,10 +29,7 @@ export function announceMove(world: World, group: Group, { userId, username }: V
   group.unannounced.delete(userId);
 }
 
-/**
- * Invites somebody. Some of the made-up viewers accept after a moment, unless `keepsStill` says
- * that they do nothing.
- */
+/** Some made-up viewers accept the invitation after a moment, unless `keepsStill` is true. */
 export function invite(world: World, group: Group, userId: string): Membership {
   const row = newMembership(userId, 'PENDING');
   group.members.push(row);

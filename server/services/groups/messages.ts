@@ -30,7 +30,6 @@ export const findMessage = (world: World, id: unknown): Message | undefined =>
     .flatMap((group) => messagesOf(world, group))
     .find((message) => message.id === id);
 
-/** Sets how many messages a member hasn't read, and sends that number to the member's app. */
 export function setUnread(world: World, group: Group, row: Membership, count: number) {
   row.unread = count;
   const told = { userId: row.userId, groupId: group.id, count };
@@ -58,7 +57,6 @@ export function keepMessage(world: World, group: Group, written: Written): Messa
   return message;
 }
 
-/** Stores a message, and sends it to the members who are listening. */
 export function writeMessage(world: World, group: Group, written: Written): Message {
   const message = keepMessage(world, group, written);
   world.subscriptions.publish('onCreateMessage', { ...message });

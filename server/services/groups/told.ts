@@ -37,8 +37,8 @@ function groupAlone(world: World, group: Group) {
 }
 
 /**
- * Makes the record of a membership. Its `member` has only the id and the name: the whole record
- * (`toldMember`) would show which other groups the member is in.
+ * `member` has only the id and the name: the whole record (`toldMember`) would show which other
+ * groups the member is in.
  */
 export function toldMembership(world: World, group: Group, row: Membership) {
   const { userId, role, muted, presence, createdAt } = row;
@@ -56,7 +56,6 @@ export function toldMembership(world: World, group: Group, row: Membership) {
   };
 }
 
-/** The first page of members. */
 export const listedMembers = (world: World, group: Group) =>
   shownMembers(world, group).slice(0, MOST_LISTED[world.sparse ? 'sparse' : 'usual']);
 

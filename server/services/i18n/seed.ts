@@ -4,7 +4,6 @@ import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
 import { merge } from '../../wire/json';
 
-/** The languages that viewers can choose. */
 export const languages = [
   { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
@@ -19,8 +18,7 @@ const favouriteOf = (now: number, words: string) => ({
 });
 
 export const languageFiles = (now: number) => ({
-  // The app has its Swedish texts built in. This file has only those that the app lacks, or that
-  // replace its own.
+  // The app has all other Swedish texts built in.
   'i18n/se-SV': {
     translation: versioned({
       messages: {},

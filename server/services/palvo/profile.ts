@@ -14,8 +14,7 @@ export function profileOf(viewer: Viewer, origin: string) {
     username,
     firstName,
     lastName,
-    // The viewer group follows from the birth year. Viewers can change their group in the contest,
-    // but this service doesn't know that.
+    // Viewers can change their group in the contest, but this service doesn't know that.
     jury: birthYear === null ? undefined : viewerGroup(birthYear),
     profile: { color, imageUrl: `${origin}/${picture}` },
   };

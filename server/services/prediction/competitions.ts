@@ -17,7 +17,6 @@ export interface Competition {
 /** Once the results are out, the service needs this long to compute everybody's points. */
 const JUDGING = 3000;
 
-/** Reads the competitions from the published files. */
 export function competitionsOf(world: World): Competition[] {
   const season = world.show.state().c?.s;
   const { pr: scoredUpTo } = world.show.earlier(world.sparse === 'nulls' ? 0 : JUDGING) ?? {};

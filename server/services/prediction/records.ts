@@ -24,10 +24,7 @@ const seeded: Record<string, Picks> = {
 
 export const picksOf = viewerRecords('picks', (viewer): Picks => ({ ...seeded[viewer.userId] }));
 
-/**
- * The points of `fan1` to `fan150` for a competition. These made-up viewers fill the scoreboards,
- * although they predict nothing. `undefined` for everybody else.
- */
+/** The made-up viewers `fan1` to `fan150` fill the scoreboards, although they predict nothing. */
 export function crowdPoints({ userId }: Viewer, cid: number): number | undefined {
   const fan = fanNumber(userId);
   return fan && ((fan * (10 * cid + 7)) % 139) / 2;

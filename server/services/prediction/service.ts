@@ -60,10 +60,7 @@ export const prediction: Service = {
   viewerFields: { predictions: directedPicks },
 };
 
-/**
- * Finds the competition that a call names. Refuses the call if that competition takes no
- * predictions now, or if the viewer has last signed in on another device.
- */
+/** Refuses the call unless the competition that it names takes predictions now. */
 function openCompetition(world: World, viewer: Viewer, body: JsonRecord) {
   checkDevice(viewer, body);
   const open = world.show.state().c?.p;

@@ -15,7 +15,7 @@ const LIST_LENGTH = 100;
 const sum = (numbers: (number | undefined)[]) =>
   numbers.reduce((all: number, one = 0) => all + one, 0);
 
-/** The points of a viewer's picks. `undefined` if there are no picks, or no results yet. */
+/** The points of a viewer's picks. */
 function scored(viewer: Viewer, { id, slots, outcomes }: Competition) {
   const picks = picksOf(viewer)[id];
   if (!picks || !outcomes) return undefined;

@@ -13,8 +13,8 @@ export interface Question {
 }
 
 /**
- * The question, its right answer, and a list from which `questionOf` chooses the wrong answers. The
- * right answer may be in this list too: `questionOf` leaves it out.
+ * `questionOf` chooses the wrong answers from `others`, and leaves out the right one if it is there
+ * too.
  */
 type Draft = [text: string, right: string, others: string[]];
 

@@ -6,10 +6,7 @@ import { sample } from './sample';
 
 const OFFERED = 3;
 
-/**
- * Returns a round of a game, and makes it if it is new. It offers random categories, but always the
- * same ones for the same game and round.
- */
+/** The categories on offer are random, but always the same for the same game and round. */
 export function roundOf(game: Game, number: number): Round {
   const had = game.rounds.map(({ category }) => category);
   const fresh = categories.map(({ id }) => id).filter((id) => !had.includes(id));
@@ -20,7 +17,6 @@ export function roundOf(game: Game, number: number): Round {
   });
 }
 
-/** Gives a round its category and questions. A later choice for the same round changes nothing. */
 export function choose(game: Game, round: Round, category: number) {
   if (round.category) return;
   const { questions } = categories.find(({ id }) => id === category)!;

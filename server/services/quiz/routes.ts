@@ -19,7 +19,6 @@ function mayGoOn(world: World, { p1, p2 }: Game): boolean {
   return !one || !other || mayMeet(one, other);
 }
 
-/** The games that a player sees in their list, the one with the latest move first. */
 export const gamesOf = (world: World, userId: string) =>
   [...games(world).values()]
     .filter((game) => isSeenBy(game, userId) && mayGoOn(world, game))

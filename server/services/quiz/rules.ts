@@ -48,8 +48,7 @@ export const hasPlayed = (game: Game, round: number, player: string) =>
   answersIn(game.rounds[round - 1], player).length === QUESTIONS_A_ROUND;
 
 /**
- * Which round is played next, and by whom. The player who ends a round also begins the next one. A
- * finished game has no next move.
+ * Which round is played next, and by whom. The player who ends a round also begins the next one.
  */
 export function nextMove(game: Game): { round: number; player: string } | undefined {
   for (let round = 1; round <= ROUNDS; round++) {
@@ -60,7 +59,6 @@ export function nextMove(game: Game): { round: number; player: string } | undefi
   return undefined;
 }
 
-/** Whether the next move is overdue. */
 const isLapsed = (game: Game) => !!nextMove(game) && Date.now() - game.movedAt > MOVE_TIME;
 
 export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game) && !isLapsed(game);
@@ -69,8 +67,8 @@ const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
 
 /**
- * A player's points as the viewer may see them. Rounds that the viewer hasn't begun don't count,
- * because their points would tell how the other player has answered.
+ * Rounds that the viewer hasn't begun don't count, because their points would tell how the other
+ * player has answered.
  */
 export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
   const rounds = game.rounds.filter((round) => answersIn(round, viewer).length);

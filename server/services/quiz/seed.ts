@@ -28,8 +28,8 @@ const seeds = [
 ];
 
 /**
- * Plays a game with the right and wrong answers in `marks`. It stops when the player whose turn it
- * is has no marks left. The challenger answers faster, and so wins if both have the same points.
+ * Plays a game with the answers in `marks`. The challenger answers faster, and so wins if both have
+ * the same points.
  */
 export function gameOf({ id, p1, p2, marks, minutesAgo, declined }: GameSeed, now: number): Game {
   const movedAt = now - minutesAgo * 60_000;

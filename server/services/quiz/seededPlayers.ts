@@ -31,8 +31,8 @@ function play(game: Game, player: string): boolean {
 }
 
 /**
- * The backend plays for some viewers, such as Vera. If it is the turn of one of them, this makes
- * the move after a while, unless `keepsStill` says that this viewer does nothing.
+ * The backend plays for some viewers, such as Vera. If it is their turn, this makes their move
+ * after a while, unless `keepsStill` is true.
  */
 export function awaitMove(world: World, game: Game) {
   const player = nextMove(game)?.player;

@@ -23,10 +23,7 @@ export function toldCategory(id: number) {
   return { i: id, t: title, title };
 }
 
-/**
- * Writes a time as a number. In a sparse answer (see `Sparse`) it is a text: with "gaps" the same
- * number, with "nulls" a date.
- */
+/** In a sparse answer (see `Sparse`), a time is a text. */
 const timeIn = (form: Sparse | undefined, at: number) =>
   form === 'nulls' ? new Date(at).toISOString() : form ? String(at) : at;
 

@@ -98,9 +98,8 @@ export function tavoSignIn(world: World): Router {
 const signInOf = (email: string) => `sign-in ${email}`;
 
 /**
- * Makes the challenge from its verifier: the digest, in padded Base64 and percent-encoded. The app
- * sends the challenge when it asks for a code, and the verifier with the code. So a code is of no
- * use to anybody else.
+ * The app sends the challenge when it asks for a code, and the verifier with the code. So a code is
+ * of no use to anybody else.
  */
 const challengeOf = (verifier: string) =>
   encodeURIComponent(createHash('sha256').update(verifier).digest('base64'));

@@ -4,10 +4,7 @@ import { seasons } from '../../seed';
 import { KIOSK, runningSeason, seasonTrophies, stickyTrophies, type Trophy } from './catalogue';
 import { rankData } from './rankTable';
 
-/**
- * The codes of the trophies that these viewers have from the start. Everybody else begins without
- * trophies.
- */
+/** The codes of the trophies that these viewers have from the start. */
 export const wonAtStart: Record<string, number[] | undefined> = {
   lo: [1, 21, 22, 31, 32, 81, 82, 101, 102, 103],
   vera: [1, 2, 21, 28, 31, 38, 53, 83, 91],

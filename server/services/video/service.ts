@@ -35,8 +35,8 @@ function listables(variables: unknown) {
 }
 
 /**
- * The poster of a clip, which shows its artist. The clip's name has the artist's id. Several
- * seasons may have an artist with this id, but only one of these artists has a video.
+ * A clip's name has its artist's id. Several seasons may have an artist with this id, but only one
+ * of these artists has a video.
  */
 function poster(name: string) {
   const id = Number(/^clip(\d+)\.jpg$/.exec(name)?.[1]);

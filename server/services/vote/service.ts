@@ -83,10 +83,7 @@ function currentVotes(world: World, viewer: Viewer) {
 
 const refusal = (type: string) => new Refusal(400, type);
 
-/**
- * Votes must come from the device of the last login. They must also name a verified phone number,
- * Google account or Apple account of the viewer.
- */
+/** Votes must name a verified phone number, Google account or Apple account of the viewer. */
 function checkSender(viewer: Viewer, body: JsonRecord) {
   checkDevice(viewer, body);
   const isNamed = viewer.accounts.some(
@@ -102,10 +99,7 @@ function readVote(given: unknown): Vote | undefined {
   return isReadable && type === HEART ? ({ entry, vote, round } as Vote) : undefined;
 }
 
-/**
- * Whether the song takes votes in the vote's round. It is enough if it did so a moment ago, because
- * a vote needs time to arrive.
- */
+/** A vote also counts if the song took votes a moment ago, because a vote needs time to arrive. */
 function couldVote(world: World, { entry, round }: Vote): boolean {
   return world.show.recent().some((state) => {
     const entries = world.files.rows(`${state.s}/lineup`, 'entries');

@@ -1,4 +1,3 @@
-/** The collectible cards. */
 export const cards = {
   messages: {
     general: { btn_ok: 'OK' },

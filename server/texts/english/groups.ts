@@ -1,4 +1,3 @@
-/** The groups: their screen, members and settings, and how to make one. */
 export const groups = {
   chat: { chat_feed: { former: 'Former Member' } },
   profile: {

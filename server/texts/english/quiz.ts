@@ -1,4 +1,4 @@
-/** The quiz's screens. Its questions and categories stay Swedish. */
+/** The questions and categories stay Swedish. */
 export const quiz = {
   quiz: {
     onboarding: {

@@ -1,6 +1,5 @@
 import { sharingText } from './signin';
 
-/** The menu of the settings and the screens behind it. */
 export const settings = {
   general: {
     jurygroups: {

@@ -27,16 +27,11 @@ import { getStaticData } from '../start/startup';
 import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
 import { startMainLoop } from './mainLoop';
 
-/*
- * Each test opens the app, lets some services give a wrong answer for a while, and checks whether
- * the app recovers. It uses the real store and the local backend, but a clock of its own.
- */
+/* Each test lets some services answer wrongly for a while, and checks whether the app recovers. */
 
 const { dispatch, getState } = globalStore;
 
-/**
- * The wrong answers, by name. A GraphQL service writes error codes in another form: see `coded`.
- */
+/** A GraphQL service writes error codes in another form: see `coded`. */
 const ANSWERS: Record<string, (isGraphql: boolean) => { status: number; body: string }> = {
   'status 429': () => ({ status: 429, body: '' }),
   'status 503': () => ({ status: 503, body: '<html>' }),
@@ -167,9 +162,8 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
 const BESIDE = /\/token\/|\.zip$|checktrade/;
 
 /**
- * The services in one line fail together. `palvo` and `friends` are in different lines, because the
- * app calls `/friends/get` only after an answer of `palvo`. If both failed, that call would be made
- * only when both work again, and no test would let it fail.
+ * The services in one line fail together. `palvo` and `friends` mustn't: the app calls
+ * `/friends/get` only after an answer of `palvo`, and wouldn't call it while both fail.
  */
 const SERVICES = [
   'static i18n',
@@ -182,12 +176,11 @@ const SERVICES = [
 
 /**
  * What `faultsAfter` may report, by services and wrong answer: in these cases the app is right not
- * to repeat a call. In all other cases, nothing may be reported.
+ * to repeat a call.
  */
 const JUDGED: Record<string, string[]> = {
   // If the viewer has gone on with another device, the service refuses the hearts of this one for
-  // good. The prompt that says so stays until the viewer answers it. `faultsAfter` reports a prompt
-  // with its error code, or with `false` if it has none, as here.
+  // good. The prompt that says so has no error code, and stays until the viewer answers it.
   'login account vote: another device': [
     'a prompt shows: false',
     // To the app, a refused ping means that the viewer is abroad. So it doesn't repeat the ping.
@@ -196,8 +189,7 @@ const JUDGED: Record<string, string[]> = {
   ],
   // An answer with an unknown code refuses the ping too.
   'login account vote: an unknown code': ['/vote/ping is missing'],
-  // These calls change something. If the status of the answer says that they have succeeded, the
-  // app doesn't repeat them, even if the answer is empty. So `faultsAfter` reports them as missing.
+  // These calls change something, so the app doesn't repeat them after a success, even if empty.
   'login account vote: an empty success': ['/account/subscribe is missing', '/vote/set is missing'],
 };
 

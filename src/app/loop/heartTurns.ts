@@ -34,7 +34,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
   const waitingIn = (place: 'voteQueue' | 'votePipe') =>
     getState().votes[place][currentUser(getState())?.userId ?? ''] ?? [];
 
-  /** After a failure, the app pauses no longer than this. `Infinity` leaves the pause as it is. */
+  /** The longest pause after a failure. `Infinity` doesn't shorten the pause. */
   function longestRest(): number {
     if (isLastMinute(getState())) return LAST_REST;
     if (Date.now() >= urgentUntil) return Infinity;
@@ -42,10 +42,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
   }
 
   return {
-    /**
-     * Keeps the pauses after failures short for a minute. Call it after a new heart, or when
-     * something else is on stage.
-     */
+    /** Keeps the pauses after failures short for a minute. */
     hurry: () => void (urgentUntil = Date.now() + URGENT),
     /** Whether the voting closes so soon that a new heart must be sent at once. */
     areLast: () => heartsCloseIn(getState()) <= LAST_SECONDS,
@@ -60,8 +57,8 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
     },
 
     /**
-     * Sends the hearts in the pipe, and checks whether they win a trophy. After a failure, it sends
-     * nothing until the pause is over, or has lasted for `rest` milliseconds.
+     * After a failure, this sends nothing until the pause is over, or has lasted for `rest`
+     * milliseconds.
      */
     send(rest = longestRest()) {
       const votes = waitingIn('votePipe');

@@ -17,8 +17,7 @@ import { startMainLoop } from './mainLoop';
 
 /*
  * The test plays 40 evenings with two minutes of voting each. Until shortly before the voting ends,
- * chance decides for each call whether the vote service works, or how it fails. The evenings
- * differ, but are the same in every run.
+ * chance decides for each call whether the vote service works, or how it fails.
  */
 
 jest.mock('@/rewards/state/achievements', () => ({

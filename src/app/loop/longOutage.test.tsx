@@ -144,16 +144,14 @@ async function faultsOf(services: string, answer: () => Promise<Response>) {
   const { votePipe, voteQueue } = getState().votes;
   if (votePipe.lo?.length || voteQueue.lo?.length) faults.push('hearts are left');
   close();
-  // After failures, the app pauses before it calls again. Let those pauses end before the next
-  // test.
+  // Let the app's pauses after failures end before the next test.
   await letPass(60, 1000);
   return faults;
 }
 
 /**
- * The services in one line fail together. `palvo` and `friends` are in different lines, because the
- * app calls `/friends/get` only after an answer of `palvo`. If both failed, that call would never
- * be made, and so not be tested.
+ * The services in one line fail together. `palvo` and `friends` mustn't: the app calls
+ * `/friends/get` only after an answer of `palvo`, and wouldn't call it while both fail.
  */
 const SERVICES = [
   'graphql cards',
@@ -173,9 +171,7 @@ test.each(SERVICES.flatMap((services) => WAYS.map((one) => ({ services, ...one }
   },
 );
 
-/**
- * Calls that the app always repeats, on every page: for the state file, and for cards from friends.
- */
+/** Calls that the app always repeats, on every page. */
 const POLLED = /static\/state|checktrade/;
 
 test.each([
@@ -201,7 +197,6 @@ test.each([
   },
 );
 
-/** What the open page has asked for, without the calls in `POLLED`. */
 const asked = () => [
   ...new Set(evening.calls.map(({ place }) => place).filter((place) => !POLLED.test(place))),
 ];

@@ -81,8 +81,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   const areFriendsRefused = (userId: string) => healthOf('friends').hasRefused(`/get ${userId}`);
 
   /**
-   * Reads the friends when the loop starts, and again after a failure. A new phone has no list yet,
-   * and the loop's regular reading may be ten minutes away.
+   * Reads the friends when the loop starts: a new phone has no list yet, and the regular reading
+   * may be ten minutes away.
    */
   const friends = createDuty(async () => {
     const user = currentUser(getState());
@@ -96,8 +96,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cards: ReturnType<typeof setTimeout> | undefined;
 
   /**
-   * Reads the contest's state, and sends again what is still waiting. The state comes first. If the
-   * stored one is broken, the code below may throw, but the right one is on its way by then.
+   * Reads the contest's state first: if the stored one is broken, the code below may throw, but the
+   * right one is on its way by then.
    */
   function poll() {
     const state = dispatch(STATIC_getState());
@@ -199,8 +199,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   // know the newer ones already, if that run ended before it could store that they were sent. The
   // service mustn't get an older total for a song after a newer one, so put both into one call.
   hearts.move();
-  // `update` starts the loop when one of `inputsOf` changes. If none does, start the loop after ten
-  // seconds.
+  // If no change starts the loop earlier, start it after ten seconds.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -7,10 +7,7 @@ import { playChance } from '../testing/chance';
 import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
 import { pass } from '../testing/waiting';
 
-/*
- * Simulates 40 evenings. In each, the services fail in several ways, one after the other. The ways
- * are drawn by chance, but are the same in every run of the test.
- */
+/* Simulates 40 evenings, in which the services fail in several ways, drawn by chance. */
 
 const upTo = playChance();
 

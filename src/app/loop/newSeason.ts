@@ -4,7 +4,7 @@ import type { Action, Thunk } from '@/core/store/actions';
 
 const PATH = '/seasonschange';
 
-/** Opens the page for a new season. An open dialog closes, because it may still offer old songs. */
+/** An open dialog closes, because it may still offer old songs. */
 function leadToNewSeason(): void {
   const { location, navigate } = getHistory();
   if (location?.pathname === PATH) return;
@@ -13,8 +13,7 @@ function leadToNewSeason(): void {
 }
 
 /**
- * Changes the contest's state. If that begins a new season while the app runs, a page opens that
- * plays a clip while the new songs are loaded.
+ * If a new season begins while the app runs, a page plays a clip while the new songs are loaded.
  */
 export const changeContest =
   (change: Action): Thunk<void> =>

@@ -25,9 +25,8 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 let stop: () => void;
 
 /**
- * Starts the real main loop. `answers` has what the services answer, by the last word of the path.
- * `slot`, from 0 to 1, replaces the random number by which the main loop chooses the seconds of its
- * calls.
+ * `answers` has what the services answer, by the last word of the path. `slot` replaces the random
+ * number by which the main loop chooses the seconds of its calls.
  */
 function start(answers: Record<string, Answer>, slot = 0.7) {
   const wordOf = (url: string) => url.split('/').at(-1)!;

@@ -18,8 +18,8 @@ import { registerTopics } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 
 /**
- * Asks the account service whether there are new terms. If so, the viewer is asked to accept them.
- * After most calls `callService` does that by itself, but not after this one.
+ * If there are new terms, `callService` asks the viewer to accept them after most calls, but not
+ * after this one.
  */
 const checkTerms = (user: UserRecord) =>
   requestTermsStatus(user).catch((failure) => {
@@ -70,9 +70,8 @@ export const makeIdleRequests = (): Thunk =>
     }
 
     /**
-     * Repeats a step until it succeeds. Each step has its own pauses, because its service may be
-     * back long before another's. After a refusal the pauses are longer, because the refusal may be
-     * final.
+     * Each step has its own pauses, because its service may be back long before another's. They are
+     * longer after a refusal, which may be final.
      */
     async function insist(step: () => Promise<unknown>, first: ReturnType<typeof attempt>) {
       const tries = { later: createTries(), no: createTries(PATIENT_PACE) };

@@ -5,8 +5,7 @@ import { createListeners } from '@/device/createListeners';
 import { wait } from '@/core/values/wait';
 
 /**
- * Tells its listeners to empty the whole screen (true) before a restart. If the app goes on
- * instead, it tells them to fill the screen again (false).
+ * true empties the whole screen before a restart. false fills it again, if the app goes on instead.
  */
 export const emptyScreen = createListeners<boolean>();
 
@@ -37,8 +36,8 @@ async function restartStill(keep: () => Promise<unknown>): Promise<void> {
 let underWay: Promise<void> | undefined;
 
 /**
- * Runs the app's code anew. Before that, `keep` has a few seconds (`LONGEST_KEEPING`) to store what
- * the next run needs. If a restart isn't possible, the promise resolves and the app goes on.
+ * `keep` stores what the next run needs. If a restart isn't possible, the promise resolves and the
+ * app goes on.
  */
 export function restartApp(keep: () => Promise<unknown>): Promise<void> {
   underWay ??= restartStill(keep).finally(() => (underWay = undefined));

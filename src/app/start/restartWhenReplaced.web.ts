@@ -10,9 +10,8 @@ import { restartOnSamePage } from './samePage';
 
 const LOOK = 1000;
 /**
- * The page looks every second for a calm moment to restart (`isCalm`). At the look with this
- * number, it tells the viewer that it will restart: they may be waiting for a view whose code the
- * server no longer has.
+ * After so many looks for a calm moment, the page tells the viewer that it will restart: they may
+ * be waiting for a view whose code the server no longer has.
  */
 const PATIENCE = 3;
 

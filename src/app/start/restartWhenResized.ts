@@ -33,10 +33,6 @@ export function restartWhenResized(persistence: Persistence): () => void {
     return !!chatoverlay || videoFullscreen || inGameRound || areHandsFull() || isRenewing();
   };
 
-  /**
-   * Restarts the app if it no longer fits the window. Waits until the window has stopped changing
-   * and nobody is busy.
-   */
   function fit() {
     clearTimeout(timer);
     const wasBusy = isBusy();

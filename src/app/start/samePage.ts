@@ -12,8 +12,8 @@ const LIVE_TV = `${PAGE}.liveTv`;
 const { dispatch, getState, subscribe } = globalStore;
 
 /**
- * Waits until the page in `pushPath` has been opened, and then opens the live TV above it. The live
- * TV must come second, because `followLink`, which opens the page, closes the live TV.
+ * The live TV must open after the page in `pushPath`, because `followLink`, which opens the page,
+ * closes the live TV.
  */
 function openLiveTvAbove(): void {
   const end = subscribe(() => {
@@ -34,7 +34,6 @@ export async function openFormerPage(): Promise<void> {
   if (wasWatching) openLiveTvAbove();
 }
 
-/** Restarts the app. The viewer sees the same page again, and the live TV if it was open. */
 export async function restartOnSamePage({ flush }: Persistence): Promise<void> {
   const state = getState();
   const path = state.life.pushPath || reopeningPath();

@@ -82,7 +82,6 @@ async function loadFoundations(dispatch: Dispatch, { app }: RootState): Promise<
   await load(dispatch, hasTerms(app), getTerms);
 }
 
-/** Tries to load the settings, texts and terms until that succeeds. A prompt says what is wrong. */
 async function insistOnFoundations(dispatch: Dispatch, state: () => RootState): Promise<void> {
   const tries = createTries();
   for (let hasFailed = false; ; hasFailed = true) {

@@ -43,7 +43,6 @@ import { changeContest } from '../loop/newSeason';
 /** A failure, and where it happened. The prompt shows the place as a code. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
 
-/** Whether a failure says that this app is too old. */
 export const isTooOld = (report: unknown): boolean =>
   failureMessage([report].flat()[0]).startsWith('OLDV_');
 
@@ -100,8 +99,8 @@ async function alone<Result>(
 const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 
 /**
- * Several calls may ask at the same time whether the viewer is abroad. The answer to an older call
- * mustn't replace that to a newer one: the viewer may have switched a VPN off in between.
+ * A ping asks whether the viewer is abroad. An older answer mustn't replace a newer one: the viewer
+ * may have switched a VPN off in between.
  */
 const pings = createTurns();
 
@@ -118,8 +117,7 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
   } catch (failure) {
     if (!turn.claim()) return;
     isPingLost = meaningOf(failure) !== 'no';
-    // Of all failures, only a refusal means that the viewer is abroad. The others say nothing about
-    // the place.
+    // Only a refusal means that the viewer is abroad.
     if (!isPingLost) dispatch(getGeoRestriction(true));
   }
 };
@@ -143,13 +141,12 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   if (!reported.has(key) && (await dispatch(errorCheck(report)))) reported.add(key);
 }
 
-/** Whether the app has the current season's songs. An older version of their file is enough. */
+/** An older version of the songs' file is enough. */
 const haveSongs = ({ season, lineup }: RootState) => versionIn(lineup, season.id) !== undefined;
 
 /**
- * Reads one file of the contest, and dispatches what it brings, unless the contest has gone on to
- * another season meanwhile. If reading fails, the main loop tries again later. The viewer is told
- * only if the app can't go on with what it has (`canGoOn`).
+ * Reads one file of the contest. If that fails, the main loop tries again later, and the viewer is
+ * told only if the app can't go on with what it has (`canGoOn`).
  */
 const refresh =
   (
@@ -212,7 +209,6 @@ const refreshSeason =
     else if (isNewResults) await dispatch(STATIC_getResults(rv));
   };
 
-/** Loads every file with a new version, one after the other. */
 const refreshFiles =
   (file: StateFile): Thunk =>
   async (dispatch, getState) => {
@@ -247,8 +243,7 @@ export const STATIC_getState =
       await dispatch(refreshFiles(file));
       return { ct };
     } catch (failure) {
-      // Tell the viewer only if the app is too old. After any other failure, the app goes on with
-      // the files that it has, and the main loop tries again.
+      // An app that isn't too old goes on with the files it has, and the main loop tries again.
       if (isTooOld(failure)) await dispatch(errorCheck(failure));
       return false;
     }

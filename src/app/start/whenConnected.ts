@@ -4,10 +4,9 @@ import type { Dispatch } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
 
 /**
- * Makes a call that the app needs at its start, again and again until there is an answer. Rejects
- * if the answer is an error. As long as no answer comes, the app says that there is no connection.
- * With `isStored` it doesn't: an earlier run has stored what the call brings, so the viewer can go
- * on.
+ * Repeats a call that the app needs at its start, until there is an answer, even an error.
+ * Meanwhile the app says that there is no connection, unless an earlier run has stored what the
+ * call brings (`isStored`).
  */
 export async function whenConnected<Result>(
   dispatch: Dispatch,

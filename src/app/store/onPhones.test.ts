@@ -32,7 +32,6 @@ function startCode() {
   return { store, storage, ...persistence, restart };
 }
 
-/** Lets time go by until the condition is true. */
 async function passUntil(isSo: () => boolean) {
   for (; !isSo(); await phoneRests()) await pass(100);
 }
@@ -254,10 +253,7 @@ describe('after an update from an older release', () => {
     expect(app.deviceID).toBe('old-device');
   }
 
-  /**
-   * Waits until the record of the older release is deleted. That happens after the first write, and
-   * `flush` doesn't wait for it.
-   */
+  /** `flush` doesn't wait until the record of the older release is deleted. */
   const passUntilGone = () => passUntil(() => playedDatabase.rows.has('olderRecordGone'));
 
   beforeEach(() => takeNewPhone());

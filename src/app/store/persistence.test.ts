@@ -18,7 +18,6 @@ import { restorable, startPersistence } from './persistence';
 import { readSlice, vitalPart } from './readSlice';
 import { rootReducer } from './rootReducer';
 
-/** The rows on the device. */
 const onDisk = () => Object.fromEntries(playedDatabase.rows);
 const textOf = (row: StoredValue) => Buffer.from(row).toString();
 
@@ -85,10 +84,7 @@ test.each([
 
 const ACCOUNTS = [{ type: 'phone', value: '0701740605', verified: true }];
 
-/**
- * Starts the app, and stores a viewer, a heart and more on the device. Returns the state, so that a
- * test can compare it with what the next start restores.
- */
+/** Returns the state, so that a test can compare it with what the next start restores. */
 async function leaveRecord() {
   const { store, persistence } = await start();
   store.dispatch(userLoggedIn({ ...user.users.lo, accounts: ACCOUNTS, refreshToken: 'old' }));

@@ -28,10 +28,7 @@ type Slice = keyof RootState;
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed', 'chat']);
 const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
-/**
- * `dispatchKept` waits no longer than this until the changes are on the device. A storage that
- * doesn't answer must not hold up calls, a login or a sign-out.
- */
+/** A storage that doesn't answer must not hold up calls, a login or a sign-out. */
 const LONGEST_WAIT_FOR_WRITE = 3000;
 /** After a run of this length without a crash, earlier crashes no longer count. */
 const CALM = 60_000;
@@ -103,10 +100,7 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /**
-   * The storage counts how often it has lost everything. This was the count at the last write. If
-   * it has changed, the app writes all slices again.
-   */
+  /** How often the storage had lost everything by the last write. */
   let knownLosses = 0;
   /**
    * Changes for the next write. They move old data, such as damaged rows, to other keys, so that
@@ -153,8 +147,7 @@ export function startPersistence(store: AppStore): Persistence {
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
     if (hadViewer && !hasViewer(state)) {
-      // The viewer has signed out, so delete the rows that may still have their tokens: copies of
-      // damaged rows, and the row of the latest renewal.
+      // The viewer has signed out, so delete the rows that may still have their tokens.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
       rows[RENEWED] = null;
     }

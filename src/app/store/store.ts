@@ -5,8 +5,8 @@ import { restorable, startPersistence, type Persistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
 /**
- * Makes the store, and begins to load the stored state. The first calls wait until that is loaded,
- * and until the viewer has opened the app: a push message may have started it without a screen.
+ * The first calls wait until the stored state is loaded, and until the viewer has opened the app: a
+ * push message may have started it without a screen.
  */
 export function createAppStore(): { store: AppStore; persistence: Persistence } {
   const store = storeOf(restorable(rootReducer));

@@ -36,10 +36,7 @@ export interface Found {
    * come from an older version of the app, or were repaired while they were read.
    */
   current: string[];
-  /**
-   * Changes that move old data, such as damaged rows, to other keys (`copyOf`). The next write must
-   * make these changes, because it may use the old keys for new rows.
-   */
+  /** The next write must make these changes, so that new rows don't overwrite old data. */
   aside: Changes;
   /** How many times in a row the app has crashed before this start. */
   crashes?: number;
@@ -47,10 +44,7 @@ export interface Found {
 
 export const copyOf = (key: string) => `damaged.${key}`;
 
-/**
- * Returns the changes that move rows to other keys (`copyOf`), where they are kept. New rows can
- * then be written under the old keys.
- */
+/** The changes that move rows to other keys, so that new rows don't overwrite them. */
 export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(rows)): Changes {
   const moves = keys.filter((key) => key in rows);
   return Object.fromEntries(
@@ -86,13 +80,12 @@ function migrated(record: StoredRecord, version: number): StoredRecord {
   }
 }
 
-/** Reads each slice, and leaves out those that can't be read. */
 function readEach(record: StoredRecord, read: typeof readSlice): StoredRecord {
   const slices = Object.entries(record).map(([slice, value]) => [slice, read(slice, value)]);
   return Object.fromEntries(slices.filter(([, value]) => value !== undefined));
 }
 
-/** Reads all slices. Of a damaged one, it keeps only what can't be loaded again (`vitalPart`). */
+/** Of a damaged slice, this keeps only what can't be loaded again. */
 const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
   readEach(
     migrated(record, version),
@@ -100,8 +93,8 @@ const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
   );
 
 /**
- * Removes all fields that are null. Older versions of the app stored some files just as they came
- * from a service, and a service may write null for a missing field.
+ * Older versions of the app stored some files just as they came from a service, which may write
+ * null for a missing field.
  */
 function withoutNulls(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(withoutNulls);
@@ -189,8 +182,8 @@ export const keepTokens = async (tokens: TokenRecord): Promise<unknown> =>
   storage.write({ [RENEWED]: await vault.seal(JSON.stringify(tokens)) });
 
 /**
- * The pairs of tokens that are on the device for a user, in the row `RENEWED` and in that of the
- * slice `user`. Another tab may have stored newer tokens than this tab has.
+ * The pairs of tokens that are stored for a user. Another tab may have stored newer ones than this
+ * tab has.
  */
 export async function storedTokens(userId = ''): Promise<Partial<TokenPair>[]> {
   const read = async (key: string) => {

@@ -53,10 +53,7 @@ const control = async (order: string, body: object) => {
   return sent.json();
 };
 
-/**
- * Starts the backend, and stops the clock. Returns a function that stops the backend, and lets the
- * clock run again.
- */
+/** Starts the backend, and stops the clock. Returns a function that undoes both. */
 export async function prepareEvenings(): Promise<() => void> {
   const backend = await connectToBackend();
   ({ address } = backend);

@@ -99,7 +99,6 @@ export function startFakeServices(
 
 let pairs = 0;
 
-/** Signs somebody in with new tokens. */
 export function signIn(userId = 'lo', fields: object = {}) {
   pairs += 1;
   const pair = { accessToken: `access-${pairs}`, refreshToken: `refresh-${pairs}` };

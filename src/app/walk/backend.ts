@@ -24,8 +24,8 @@ async function startBackend() {
 }
 
 /**
- * Lets the app make real calls. They go to the backend whose address is in the environment variable
- * `BACKEND`. If there is no such variable, this starts a new backend.
+ * Lets the app make real calls, to the backend that the environment variable `BACKEND` names or to
+ * a new one.
  */
 export async function connectToBackend() {
   const given = process.env.BACKEND;

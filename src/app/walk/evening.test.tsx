@@ -100,7 +100,6 @@ async function start() {
     async givesHeart() {
       const given = () => JSON.stringify(app.globalStore.getState().votes.users);
       const before = given();
-      // On a busy machine, one press may be too short (see `HOLD`).
       while (given() === before) {
         const heart = await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
         await library.userEvent.setup().longPress(heart, { duration: HOLD });

@@ -20,10 +20,7 @@ export async function openEyes() {
     return tellPlaces(places);
   }
   return {
-    /**
-     * Lays out the screen, and tells each view whose place or size has changed, as a phone does.
-     * Returns whether any view has changed.
-     */
+    /** Lays out the screen. Returns whether any view has changed its place or size. */
     look,
     faults: () => faultsOf(places, playedPhone).map((fault) => `${fault} on ${playedPhone.name}`),
     /** Saves a picture of the screen for `npm run phones`, once everything has stopped moving. */

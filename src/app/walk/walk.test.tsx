@@ -73,7 +73,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const { dispatch } = app.globalStore;
   const faults = new Map<string, string>();
 
-  /** Keeps each fault with the place that first showed it. */
   function note(place: string, found: string[]) {
     for (const fault of found) if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
   }
@@ -105,7 +104,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
-  /** Goes ten pages deep, and back page by page with Android's back button. */
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
@@ -156,7 +154,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     for (let year = 0; year < 20; year++) {
       fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
     }
-    // The button can't be pressed until the screen is drawn with the year, so wait for that.
     await screen.findByRole('button', { name: 'Fortsätt', disabled: false }, PATIENCE);
     await look('a chosen year');
     await press('Fortsätt');
@@ -204,8 +201,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
       }
     }
 
-    // The page of a past season's artist needs data that only a press on the artist passes on. So
-    // press the artist.
+    // Only a press on the artist passes on the data that the artist's page needs.
     await open('/gamestate/4');
     fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
     await screen.findByText('Låttext', {}, PATIENCE);

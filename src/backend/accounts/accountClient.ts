@@ -111,9 +111,8 @@ export const getVexonId = (user: User) =>
   )({}, user);
 
 /**
- * Call this when new terms are accepted. A guardian has agreed only to the old ones. So a child
- * needs the guardian's approval again, and isn't tracked until then. Nothing changes for adults,
- * and for children who needed no guardian.
+ * Call this when new terms are accepted. A guardian has agreed only to the old ones, so a child
+ * needs approval again, and isn't tracked until then.
  */
 export function endApproval(user: User): void {
   if (!isMinor(user, true) || user.guardianStatus?.state === 'not-needed') return;
@@ -123,8 +122,7 @@ export function endApproval(user: User): void {
 }
 
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
-  // End the guardian's approval before the call. Otherwise, if the answer is lost or the app is
-  // closed during the call, a child would keep the approval of the old terms.
+  // Do this before the call: if its answer were lost, a child would keep the old approval.
   endApproval(user);
   try {
     const body = { approvedTermsVersion: version };

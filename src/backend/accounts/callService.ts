@@ -17,10 +17,7 @@ export function bearerOf({ accessToken = storedUser().accessToken }: Partial<Use
 
 const bases: Partial<Record<Service, string>> = {};
 
-/**
- * Returns the full address of a call. The service's own address comes from the settings, and stays
- * as it was at the first call.
- */
+/** The service's own address stays as it was at the first call. */
 export function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];
@@ -40,8 +37,8 @@ const { termsLatest, termsStatus, termsAccepted } = DEFAULTS.UAEndPoints;
 const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted];
 
 /**
- * Makes a call and returns its answer. If the service refuses a viewer's call because of new terms,
- * the call is repeated when the viewer has accepted them.
+ * Makes a call. If the service refuses it because of new terms, repeats it when the viewer has
+ * accepted them.
  */
 export async function callService(
   service: Service,

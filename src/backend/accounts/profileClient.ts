@@ -31,8 +31,8 @@ const using =
     const call = () => callService('palvo', path, options);
     const answer = await call().catch(async (failure) => {
       if (failureCode(failure) !== 'NOT_FOUND') throw failure;
-      // Perhaps the user has no profile yet. So make one, and repeat the call. If making it fails,
-      // go on all the same: another call may have made it already.
+      // Perhaps the user has no profile yet, so make one. If that fails, go on: another call may
+      // have made it already.
       const profile = { method: 'PUT', headers };
       await callService('palvo', UAEndPoints.profile, profile).catch(() => undefined);
       return call();
@@ -66,10 +66,7 @@ export const putProfile = <Of extends v.Shape = v.Shape>(user: User, shape?: Of)
 export const requestProfile = getter(UAEndPoints.profile);
 export const submitUpdateProfile = change(UAEndPoints.profile);
 
-/**
- * The profile service sends some fields as a list of names and values, under `demographics`. This
- * makes one record of them.
- */
+/** Makes one record of the names and values that the service sends as a list. */
 export function demographicsIn(answer: unknown): Record<string, unknown> {
   const { demographics } = membersOf(answer);
   const rows = Array.isArray(demographics) ? demographics.map(membersOf) : [];
@@ -116,7 +113,7 @@ export async function submitHandleFriendRequest(
 
 export const requestAvatar = getter(UAEndPoints.avatar);
 export const submitAvatar = sender(UAEndPoints.avatar);
-/** Reads the file that lists the parts of an avatar. The settings file has its full address. */
+/** Reads the file that lists the parts of an avatar. */
 export async function requestAvatarList<Of extends v.Shape = v.Shape>(
   user: User,
   shape?: Of,

@@ -6,10 +6,7 @@ export { fixValue, getContentType } from './trackingNames';
 
 /** Usage tracking. Nothing is sent unless the viewer has an id for it (`vexonId`). */
 
-/**
- * Returns the tracking client with functions that never throw. A fault in the tracking mustn't stop
- * what the viewer is doing, such as signing out.
- */
+/** Makes a client whose functions never throw: its faults mustn't stop what the viewer is doing. */
 const unfailing = <Client extends object>(client: Client): Client =>
   new Proxy(client, {
     get(_, name) {
@@ -54,10 +51,7 @@ export function TrackView(viewId: string, viewType: string): void {
   if (mayTrack()) sdkTracker().trackViewEvent({ product: { viewId, viewType } });
 }
 
-/**
- * Begins to track a video. Returns the tracker to which the video's player reports, or null if the
- * viewer isn't tracked.
- */
+/** The tracker to which a video's player reports; null if the viewer isn't tracked. */
 export function StartVideoTracker(
   _unused: unknown,
   contentId: string | number,

@@ -17,7 +17,6 @@ export type GraphqlClient = ReturnType<typeof buildClient>;
 
 let current: GraphqlClient | null = null;
 
-/** The latest client, until `clearClient` is called. */
 export const getClient = () => current;
 
 export function clearClient(): void {

@@ -12,12 +12,9 @@ export const isQuery = (document: string): boolean => !/^\s*mutation\b/.test(doc
 export const GRAPHQL = 'graphql';
 
 /**
- * Returns a token for a second try if the service has refused `token`: the stored token if it has
- * changed meanwhile, and otherwise a new one. Returns `undefined` if there is none, or if the call
- * has failed for another reason.
- *
- * `call` identifies the call for `renewAfterRefusal`. For a query or a mutation, it must be the
- * text, so that `isQuery` can tell the two apart.
+ * If the service has refused `token`, returns another for a second try: the stored token if it has
+ * changed meanwhile, and otherwise a new one. `call` identifies the call for `renewAfterRefusal`.
+ * For a query or a mutation, it must be the text, so that `isQuery` can tell the two apart.
  */
 export async function errorHandler(
   failure: unknown,

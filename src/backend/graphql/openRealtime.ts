@@ -179,7 +179,6 @@ export function openRealtime(token: string) {
     const opened = new WebSocket(address, 'graphql-ws');
     socket = opened;
     expectLife(CONNECT_TIME);
-    // Ignore events of a socket that is no longer used.
     const whileInUse =
       <Event>(react: (event: Event) => void) =>
       (event: Event) => {
@@ -201,8 +200,8 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * Connects at once, for a viewer who is back. The pause of `reconnect` is meant for the case that
-   * many phones lose their sockets at the same time.
+   * Connects at once, for a viewer who is back. `reconnect` would pause, in case many phones have
+   * lost their sockets.
    */
   function replace() {
     disconnect();
@@ -210,9 +209,9 @@ export function openRealtime(token: string) {
   }
 
   /**
-   * When the network is lost, drops the socket and keeps trying to connect. When the viewer comes
-   * back, replaces a socket that has died in the background. A dead socket may report nothing, and
-   * `expectLife` notices it late: in the background, Android even stops its timer.
+   * When the viewer comes back, replaces a socket that has died in the background. A dead socket
+   * may report nothing, and `expectLife` notices it late: in the background, Android even stops its
+   * timer.
    */
   function watch() {
     const ends = [

@@ -50,8 +50,7 @@ const hasList = (value: unknown): boolean =>
 /**
  * Whether the screens can use the answer to a query although it reports an error. They can if each
  * field of `data` has a list, even if the list lacks some items. Otherwise the call fails, and the
- * screens keep what they had. It also fails if the token was refused, and is then repeated with a
- * new one.
+ * screens keep what they had. If the token was refused, the call is repeated with a new one.
  */
 const isUsable = ({ data, refusal }: Answer): boolean =>
   meaningOf(refusal) !== 'signIn' && !!data && Object.values(membersOf(data)).every(hasList);
@@ -78,9 +77,8 @@ interface Call {
 }
 
 /**
- * Sends a call until the service answers. Gives up when the viewer signs in or out, or has waited
- * longer than `PATIENCE`. A call with `isSentOnce` is sent only once. A refusal is an answer too,
- * except "too many requests".
+ * Sends a call until the service answers, the viewer signs in or out, or `PATIENCE` is over. A
+ * refusal is an answer too, except "too many requests".
  */
 async function answerTo(call: Call): Promise<Answer> {
   const { body, token, isSentOnce } = call;
@@ -151,8 +149,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
-      // If the call was shared, perhaps only the earlier query that began it has waited too long.
-      // So if this query still has time left, it asks again instead of throwing the failure.
+      // Perhaps only the earlier query that began the shared call has waited too long. Then this
+      // query asks again.
       if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }
@@ -160,9 +158,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
 }
 
 /**
- * Sends a query or a mutation, and returns its data. It doesn't use the client of the
- * subscriptions, so it can go on when a new token replaces that client. It stops when the viewer
- * signs in or out.
+ * Sends a query or a mutation. The call goes on when a new token replaces the client of the
+ * subscriptions, but stops when the viewer signs in or out.
  */
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,

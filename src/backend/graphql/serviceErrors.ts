@@ -13,8 +13,7 @@ export const serviceErrors = v.listOf(
 export function failureOf(errors: v.Infer<typeof serviceErrors>, status = 200): Failure {
   const codes = errors.flatMap(({ errorType, extensions }) => [errorType, extensions?.code]);
   const failures = codes.flatMap((type) => (type ? [new Failure({ type, status })] : []));
-  // If there are several errors, name the most important one: a refused token or, if there is none,
-  // the service's request to wait.
+  // If there are several errors, name the most important one.
   const told =
     failures.find(({ meaning }) => meaning === 'signIn') ??
     failures.find(isThrottled) ??

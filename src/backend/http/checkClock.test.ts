@@ -32,8 +32,8 @@ test('a login is due once when the phone’s clock has been set, and never for a
   clock.mockReturnValue(EIGHT + 2 * MINUTE);
   logIn();
   expect(answers('friends', EIGHT)).toBe(0);
-  // The service sent this answer 20 minutes ago, but the phone was asleep, and reads it only now.
-  // So the old time in it doesn't mean that somebody has set the phone's clock.
+  // The phone has slept, and reads this answer 20 minutes late. That doesn't mean that somebody has
+  // set its clock.
   expect(answers('friends', EIGHT - 20 * MINUTE, 30 * MINUTE)).toBe(0);
   expect(answers('vote', EIGHT, 500, 5 * MINUTE)).toBe(1);
   logIn();
@@ -42,8 +42,7 @@ test('a login is due once when the phone’s clock has been set, and never for a
   for (const set of [-60, 60]) {
     clock.mockReturnValue(EIGHT + set * MINUTE);
     expect(answers('friends', EIGHT)).toBe(1);
-    // The first answer after the clock was set has made a login due. The answers of the other
-    // services show the same change, and mustn't ask for another login.
+    // The answers of the other services show the same change, and mustn't ask for another login.
     for (const service of ['friends', 'quiz', 'prediction', 'account'] as const)
       expect(answers(service, EIGHT)).toBe(0);
     logIn();

@@ -65,11 +65,9 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 }
 
 /**
- * Calls a service whose answers are encrypted, with the viewer's token. With a `payload` the call
- * is a POST: the payload is encrypted, and `wrap` makes the body from it. Without one it is a GET.
- *
- * Without a shape the answer isn't read. If the call changes something and the shape allows
- * `undefined`, an answer that can't be decrypted is no failure: the change was made all the same.
+ * Calls a service whose answers are encrypted, with the viewer's token. A `payload` makes the call
+ * a POST, and is encrypted too. If the call changes something and the shape allows `undefined`, an
+ * answer that can't be decrypted is no failure: the change was made all the same.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,

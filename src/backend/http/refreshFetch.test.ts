@@ -52,7 +52,6 @@ afterEach(() => {
   jest.clearAllMocks();
 });
 
-/** Lets five seconds pass. Resolves with how each call has ended. */
 const settled = async (calls: Promise<unknown>[]) => {
   const all = Promise.allSettled(calls);
   await jest.advanceTimersByTimeAsync(5000);
@@ -164,15 +163,13 @@ describe('while new tokens can’t be had', () => {
       http.post(waiting[call % 3], 'set', {}).catch(() => {});
       await jest.advanceTimersByTimeAsync(5000);
     }
-    // These calls have taken ten minutes. In that time, the app may ask for new tokens 50 times at
-    // most.
+    // These calls have taken ten minutes.
     expect(renewed()).toBeLessThanOrEqual(50);
   });
 
   test('what has called in vain before tries at once when the phone goes into a pocket', async () => {
     const call = () => http.post('vote', 'set', {});
-    // Let nine renewals of the tokens fail. By then the pause before the next try is long, and has
-    // just begun.
+    // Go on until nine renewals have failed: then a long pause has just begun.
     while (renewed() < 9) {
       call().catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -189,8 +186,7 @@ describe('while new tokens can’t be had', () => {
   });
 
   test('a press tries at once, although the screens still wait', async () => {
-    // Let seven renewals of the tokens fail. By then the pause before the next try is long, and has
-    // just begun.
+    // Go on until seven renewals have failed: then a long pause has just begun.
     while (renewed() < 7) {
       get('friends', 'profile/1').catch(() => {});
       await jest.advanceTimersByTimeAsync(1000);
@@ -278,8 +274,7 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   expect(call.status).toBe('fulfilled');
   expect(storedUser()).toMatchObject({ accessToken: 'new', refreshToken: 'new too' });
 
-  // The refresh token that the other tab has stored was used above. So it can't help again, and the
-  // viewer is signed out.
+  // The refresh token that the other tab has stored was used above, so it can't help again.
   signIn();
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
@@ -369,16 +364,15 @@ test.each([
     expect(failed).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(200);
     expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
-    // The first renewal is still under way, and the service may have used up the old refresh token.
-    // Another renewal with that token could then sign the viewer out. So this call must wait for
-    // the first renewal to end.
+    // The first renewal is still under way, and may have used up the old refresh token. A second
+    // renewal could then sign the viewer out, so this call must wait.
     const call = get('friends', 'get');
     await jest.advanceTimersByTimeAsync(800);
     expect(sent.filter(isRenewal)).toHaveLength(1);
     expect(isRenewing()).toBe(true);
     void call.catch(() => {});
     await jest.advanceTimersByTimeAsync((over - 30) * 1000);
-    // If the first renewal has failed, the app pauses before the next one. Let that pause end.
+    // Let the pause after a failed renewal end.
     await jest.advanceTimersByTimeAsync(1000);
     expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
     expect(sent.filter(isRenewal)).toHaveLength(renewals);

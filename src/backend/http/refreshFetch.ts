@@ -27,8 +27,8 @@ interface Outcomes {
 }
 
 /**
- * Adds the stored user's current token. If the caller has set one, it may be out of date, so it is
- * replaced. The phone doesn't cache the answer, because it may be private.
+ * Adds the stored user's token, because the caller's may be out of date. The answer may be private,
+ * so it isn't cached.
  */
 function withBearer(options: SendOptions = {}): SendOptions {
   const { accessToken } = storedUser();
@@ -39,8 +39,8 @@ function withBearer(options: SendOptions = {}): SendOptions {
 }
 
 /**
- * Whether the call reads something that a screen shows. If such a call fails, the open screens load
- * again later. Any other call changes something, or the app repeats it by itself.
+ * Whether the call reads something that a screen shows. Any other call changes something, or the
+ * app repeats it by itself.
  */
 export const isForScreen = ({
   method = 'GET',
@@ -48,9 +48,8 @@ export const isForScreen = ({
 }: SendOptions = {}) => isSo;
 
 /**
- * An answer that breaks off on its way can arrive as a success with an empty body. So if a screen
- * needs the answer, an empty body is a failure. The answer to a change may be empty: its status
- * says enough.
+ * An answer that breaks off on its way can arrive as a success with an empty body. Only the answer
+ * to a change may be empty: its status says enough.
  */
 function assertWhole({ status, text }: Reply, options?: SendOptions): void {
   if (isForScreen(options) && status === 200 && !text)
@@ -68,8 +67,7 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
     assertWhole(response, options);
-    // The answer to a call that changes something may be plain text instead of JSON. That is no
-    // failure.
+    // The answer to a change may be plain text instead of JSON.
     const read = isForScreen(options) ? parsed : ({ text }: Reply) => fromJson(text);
     const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);

@@ -48,9 +48,8 @@ const SHORT_REST = 3000;
 const PRESSES = { first: 10_000, longest: 5 * 60_000 };
 
 /**
- * After a failed renewal of the tokens, there is a pause. This ends it early for a call that sends
- * what the viewer has just done, such as giving a heart. The app also repeats such calls by itself,
- * so the same call may end a pause less and less often.
+ * Ends the pause after a failed renewal early, for a call that sends what the viewer has just done.
+ * The app repeats such calls by itself, so the same call may do this less and less often.
  */
 async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');
@@ -87,8 +86,8 @@ const renewOrSignOut = sharedRun(async (user): Promise<string> => {
       const tries = pause?.tries ?? createTries();
       const presses = pause?.presses ?? new Map();
       pauses.set(old, { tries, failure, failedAt: Date.now(), presses });
-      // When this pause is over, let the open screens load again. They have pauses of their own,
-      // but those may end before there are new tokens, or much later.
+      // After this pause, let the open screens load again: their own pauses may end before there
+      // are new tokens, or much later.
       tries.again(askForMissing);
     }
     // Sign out only the viewer whose token was refused: not somebody who has signed in meanwhile,

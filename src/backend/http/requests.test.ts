@@ -90,8 +90,7 @@ test.each(rows)('%s', async (...[name, args, call, body]) => {
   globalStore.dispatch(getStateSuccess({ c: { s: 5 } }));
   const { accessToken } = signIn();
 
-  // A call normally says which shape its answer must have. These calls don't, so an encrypted
-  // answer isn't read, and the call resolves with `undefined`.
+  // These calls pass no shape, so an encrypted answer isn't read.
   expect(await requests[name](...args)).toEqual(isFile ? { ok: 1 } : undefined);
 
   expect(sent.map(({ method, url }) => `${method} ${url}`)).toEqual([call]);

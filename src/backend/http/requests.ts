@@ -7,9 +7,8 @@ import { get, getStatic, post } from './http';
 import type { SendOptions } from './send';
 
 /**
- * The calls to the contest's own services. They resolve with the answer, and leave the store as it
- * is. A call may name the shape that its answer must have. Without a shape, an encrypted answer
- * isn't read: only its status counts.
+ * The calls to the contest's own services. If a call names no shape for its answer, an encrypted
+ * answer isn't read: only its status counts.
  */
 
 type Id = string | number;
@@ -100,11 +99,7 @@ export const submitSnsUnregister = (payload: object) =>
 
 /** @public Sends friends a push message. Today the services do that by themselves. */
 export const submitSendPush = submit('friends', 'notify');
-/**
- * Once the viewer has signed in on another device, the service may refuse this call every time. So
- * after a few refusals, the app stops repeating it until the connection or the viewer is back
- * (`untilRefused`).
- */
+/** Once the viewer has signed in on another device, the service may refuse this call every time. */
 export const requestFriendsDetails = ask('friends', 'get', 'untilRefused');
 export const requestFriendsPredictions = ask('friends', 'predictions');
 export const requestFriendsVotes = ask('friends', 'votes');

@@ -18,7 +18,6 @@ export interface SendOptions extends Omit<AskOptions, 'signal'> {
   isForScreen?: boolean | 'untilRefused';
 }
 
-/** Headers for calls whose answers must not be cached. */
 export const UNCACHED_JSON = {
   'Content-Type': 'application/json',
   'Cache-Control': 'no-cache, no-store, must-revalidate',
@@ -75,8 +74,8 @@ function isCutOff(text: string): boolean {
 }
 
 /**
- * Makes a call. If it takes too long, it is aborted, and counts as a call without an answer. So
- * does a call whose answer breaks off in the middle.
+ * A call that takes too long, or whose answer breaks off in the middle, counts as one without an
+ * answer.
  */
 export const send = (
   url: string,

@@ -20,9 +20,8 @@ import { send } from './send';
 const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
 /**
- * How long to wait for new tokens. It is long, because the service may have used up the old token
- * although its answer is late. If the app gave up and sent the old token again, the service would
- * refuse it, and the viewer would be signed out.
+ * How long to wait for new tokens. The service may already have used up the old refresh token: if
+ * the app gave up and sent that again, the viewer would be signed out.
  */
 const LONGEST = 90_000;
 /**
@@ -90,19 +89,15 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
 }
 
 /**
- * The access tokens that came from a renewal, or with which a call was refused before. If a call is
- * refused with any other token, somebody may have just signed in. Then `renewAfterRefusal` forgets
- * all earlier refusals.
+ * The access tokens that came from a renewal, or with which a call was refused before. Any other
+ * token may come from a new sign-in.
  */
 export const knownTokens = new Set<string | undefined>();
 
 /** The tokens that have replaced each used refresh token. */
 const successors = new Map<string, TokenPair>();
 
-/**
- * Returns the newest tokens of a user. `pair` may come from a record that was read some time ago,
- * and may have been replaced since. If it hasn't, returns `pair` itself.
- */
+/** The newest tokens of a user: `pair` itself, or those that have replaced it since it was read. */
 export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | TokenPair {
   const next = successors.get(pair.refreshToken ?? '');
   return next ? newestPair(next) : pair;
@@ -134,10 +129,7 @@ async function requestPair(refreshToken: string): Promise<TokenPair> {
   return { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
 }
 
-/**
- * Notes new tokens. Returns the actions that store them: one for a signed-in user, and one for
- * somebody who is still signing in.
- */
+/** Notes new tokens, and returns the actions that store them. */
 function noteSuccessor({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
   const { accessToken, refreshToken } = user;
   successors.set(oldRefreshToken, { accessToken, refreshToken });
@@ -193,10 +185,7 @@ async function fetchSuccessor(user: Partial<UserRecord>): Promise<TokenPair> {
   return pair;
 }
 
-/**
- * Renews a user's tokens, in only one tab at a time. Tabs with different users don't wait for each
- * other.
- */
+/** Renews a user's tokens, in only one tab at a time. */
 export const renewPair = sharedRun((user) =>
   browserTabs.alone(`renewal ${user.userId ?? ''}`, () => fetchSuccessor(user)),
 );

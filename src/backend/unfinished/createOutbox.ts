@@ -23,10 +23,7 @@ let toldAt = -Infinity;
  */
 const MOST_SILENCES = 4;
 
-/**
- * Tells the viewer that something isn't saved yet, but at most once in ten minutes: several queues
- * may have to wait at the same time.
- */
+/** Tells the viewer at most once in ten minutes, because several queues may have to wait. */
 const tellTrouble = (): Thunk<void> => (dispatch) => {
   if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
   toldAt = Date.now();
@@ -78,8 +75,8 @@ export function createOutbox<Item>(
       /** How many calls in a row got no answer. */
       let silences = 0;
       /**
-       * Whether to send nothing until the pause ends, because `MOST_SILENCES` calls in a row got no
-       * answer. After the pause, a single item finds out whether the service answers again.
+       * Whether to send nothing until the pause ends. Then a single item finds out whether the
+       * service answers again.
        */
       let isQuiet = false;
       let failingSince = Infinity;
@@ -96,8 +93,7 @@ export function createOutbox<Item>(
             if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
             isQuiet = false;
           });
-          // A new item ends the wait, because it can perhaps be sent at once. Items that have
-          // failed are sent again only after the pause.
+          // A new item ends the wait, because it can perhaps be sent at once.
           await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
           continue;
         }
@@ -106,8 +102,7 @@ export function createOutbox<Item>(
         if (!isHere()) return;
         try {
           await dispatch(send(items[place]));
-          // Remove the item by its place. That is still right, because new items are added at the
-          // end.
+          // The place is still right, because new items are added at the end.
           if (isHere()) dispatch(itemLeft({ userId, name, place }));
           tries.succeeded();
           if (silences >= MOST_SILENCES) failed = [];
@@ -127,10 +122,7 @@ export function createOutbox<Item>(
       }
     };
 
-  /**
-   * Sends what waits, one after the other. Returns `undefined` if nothing waits. Otherwise the
-   * promise resolves when nothing is left, or the viewer has signed out.
-   */
+  /** Sends what waits. The promise resolves when nothing is left, or the viewer has signed out. */
   const sendWaiting = (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
     const userId = viewerId(getState());
     if (!waitingIn(getState()).length) return undefined;

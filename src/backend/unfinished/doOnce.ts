@@ -29,8 +29,8 @@ interface Change<Before, Done> {
 }
 
 /**
- * When `make` has failed, `find` gets this long to find out whether the change was made all the
- * same. After that the change counts as failed, so that the viewer soon knows.
+ * When `make` has failed, `find` gets only this long to look for the change, so that the viewer
+ * soon knows.
  */
 const patience = () => wait(5000).then(() => undefined);
 
@@ -75,10 +75,8 @@ const underWay = new Map<string, Promise<unknown>>();
 
 /**
  * For a change that must not be made twice. A call may seem to fail although the service has made
- * the change. If the viewer then presses again within a day, perhaps after a restart, the app first
- * asks the service whether it has made the change. For this, the device remembers the change until
- * the service has confirmed or refused it. While a call is still on its way, another press sends
- * nothing.
+ * the change. So if the viewer presses again within a day, perhaps after a restart, the app first
+ * asks whether the change was made. While a call is on its way, another press sends nothing.
  */
 export const doOnce =
   <Before, Done>(name: string, change: Change<Before, Done>): Thunk<Promise<Done | undefined>> =>

@@ -55,9 +55,8 @@ export const termsAnswered = action<{ userId: string } & AgreedTerms>('termsAnsw
 const A_DAY = 24 * 60 * 60 * 1000;
 
 /**
- * Whether an unconfirmed change was begun less than a day ago. If the viewer makes the same change
- * again within that day, it is another try of the first one, and mustn't be made twice. After that,
- * it is a new change.
+ * Whether an unconfirmed change was begun less than a day ago. The same change within that day is
+ * only another try, and mustn't be made twice.
  */
 export const isFresh = ({ at }: Begun): boolean => Math.abs(Date.now() - at) < A_DAY;
 

@@ -42,7 +42,6 @@ export const knownName = ({ firstName, lastName }: Somebody): string =>
 /** Whether somebody is a friend. Lists of friends contain requests too. */
 export const isFriend = ({ state }: { state?: string | null }): boolean => state === 'FRIENDS';
 
-/** Upper and lower case count as the same. */
 export const byUsername = (one: Somebody, other: Somebody): number =>
   byCodeUnits(one.username?.toLowerCase() ?? '', other.username?.toLowerCase() ?? '');
 

@@ -46,10 +46,7 @@ export const personMembers = {
   termsKvintoVersion: count,
 };
 
-/**
- * Removes the members that are `undefined`. What a service doesn't send mustn't overwrite what is
- * known.
- */
+/** What a service doesn't send mustn't overwrite what is known. */
 export const withoutMissing = <Person extends object>(person: Person): Person =>
   Object.fromEntries(Object.entries(person).filter(([, value]) => value !== undefined)) as Person;
 

@@ -6,7 +6,6 @@ export interface TokenPair {
   refreshToken: string;
 }
 
-/** New tokens, and the refresh token that they replace. */
 export interface TokenRecord extends TokenPair {
   userId?: string;
   oldRefreshToken?: string;

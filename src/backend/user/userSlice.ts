@@ -82,9 +82,8 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
 /**
- * Gives a picture's address a new suffix, so that every cache loads the changed picture. The suffix
- * is a random number with decimals. A whole number might come twice, and a phone would show the old
- * picture that it has kept under that address.
+ * Gives a picture's address a new suffix, so that every cache loads the changed picture. A suffix
+ * without decimals might come twice, and a phone would show the old picture again.
  */
 const freshAddress = (address: string): string =>
   `${address.split('?c=')[0]}?c=${Math.random() * 788}`;
@@ -242,8 +241,7 @@ export const userReducer = reducerOf(initial, stored, vital)
     edit(state, userId, (record) => ({ ...record, termsKvintoVersion })),
   )
   .on(actions.setGuardianStatus, (state, { userId, status }) => {
-    // The account client adds the tokens of its call to every answer. They don't belong to the
-    // guardian's status.
+    // The account client adds the tokens of its call to every answer.
     const { accessToken: _a, refreshToken: _r, ...told } = status;
     return edit(state, userId, (record) => {
       // Not every answer repeats the guardian's address.

@@ -22,9 +22,7 @@ interface Props {
   onClickCard: (id: string) => void;
 }
 
-/**
- * A card's picture. If the card's data is loaded again and lacks the picture, the old one stays.
- */
+/** Keeps its picture if the card's data is loaded again without one. */
 function CardThumbnail({ uri, label }: { uri?: string; label?: string }) {
   const [last, setLast] = useState(uri);
   if (uri && uri !== last) setLast(uri);
@@ -80,9 +78,7 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
 
 const keyOf = ({ id }: AlbumCard) => `grid${id}`;
 
-/**
- * An album as a grid of cards. A card that the viewer lacks is a pale cell with only its number.
- */
+/** A card that the viewer lacks is a pale cell with only its number. */
 export const AlbumGridView = memo(function AlbumGridView({ albumCards, onClickCard }: Props) {
   const draw = useCallback(
     (card: AlbumCard) =>

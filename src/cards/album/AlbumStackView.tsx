@@ -37,9 +37,8 @@ interface Props {
 }
 
 /**
- * Fetches the album's serial numbers if they are needed. If they are still needed afterwards, it
- * tries again only when `onReconnection` tells it to. Returns whether the numbers are still on
- * their way.
+ * Fetches the album's serial numbers if they are needed, but tries again only after a reconnection.
+ * Returns whether they are still on their way.
  */
 function useRows(album: number, areNeeded: boolean): boolean {
   const dispatch = useDispatch();
@@ -76,22 +75,19 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
   );
 }
 
-/**
- * The viewer's cards of an album, as a stack without an end: after the last card comes the first.
- */
+/** A stack without an end: after the last card comes the first. */
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
   /**
-   * The cards that the viewer has thrown off the stack, and that can still be seen flying. The
-   * newest comes first, because it flies below the others.
+   * The thrown cards that can still be seen flying. The newest comes first, because it flies below
+   * the others.
    */
   const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // The stack opens at `initialCard`. The deck may lack this card until its serial numbers are
-  // loaded, so load them first. Once the stack is open (`place`), the deck may lack the card
-  // because the viewer has given it away. Then load no numbers for it.
+  // The deck may lack `initialCard` until its serial numbers are loaded. But once the stack is open
+  // (`place`), a missing card has been given away, and needs no numbers.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
@@ -108,9 +104,8 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   // then drawn twice, and needs two keys. So each lap through the stack has keys of its own.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
-  // Remember in `place` which copy is on top. If `place` is still empty, first wait for the serial
-  // numbers (`isAwaited`): until they are loaded, the copy that the viewer wants to see may be
-  // missing.
+  // Before `place` is first set, wait for the serial numbers (`isAwaited`): until they are loaded,
+  // the copy that the viewer wants to see may be missing.
   const now = placeAt(deck, top);
   if (place ? !sameJson({ ...now, lap: place.lap }, place) : !isAwaited) standAt(top);
 

@@ -43,8 +43,7 @@ function Album({ album, name, rest }: Props) {
   useLinkFollowed(() => setShowing(null));
   const [hasHeld, setHasHeld] = useState(false);
   if (count && !hasHeld) setHasHeld(true);
-  // If the path has opened a stack of cards, lead back to the grid when the viewer has no card of
-  // this album left.
+  // When a stack that the path has opened becomes empty, lead back to the grid.
   if (rest.length === 2 && hasHeld && !count)
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 
@@ -94,7 +93,6 @@ function Album({ album, name, rest }: Props) {
   );
 }
 
-/** An album: its button for new cards, its grid, and on top the stack and the enlarged card. */
 export function AlbumView() {
   const params = useParams();
   const id = integer(params.album);

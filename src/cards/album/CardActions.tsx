@@ -69,7 +69,7 @@ function GoldButton({ id }: { id: string }) {
 
 interface Props {
   id: string;
-  /** The serial number of the copy, or 0 for the pile of copies without one. */
+  /** 0 for the pile of copies without a serial number. */
   sn: number;
   /** Closes the enlarged card, after a button has opened another view over it. */
   close: () => void;

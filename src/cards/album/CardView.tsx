@@ -19,7 +19,7 @@ const CARD = (isPhone ? width - (height <= 680 ? 100 : 60) : width * 0.6 - 60) *
 
 interface Props {
   id: string;
-  /** The serial number of the copy, or 0 for the pile of copies without one. */
+  /** 0 for the pile of copies without a serial number. */
   sn: number;
   close: () => void;
 }
@@ -35,7 +35,7 @@ export function CardView({ id, sn, close }: Props) {
 
   useEffect(() => {
     shown.set(withSpring(1, spring(3)));
-    // Load the friends, because the viewer may give the card away from here.
+    // The viewer may give the card to a friend.
     void dispatch((_, getState) => {
       const user = currentUser(getState());
       return user && dispatch(getFriends(user));

@@ -23,9 +23,8 @@ function useTimeLeft(until: number): number {
   useEffect(() => {
     if (left <= 0) return;
     const timer = setTimeout(
-      // The time left may be the same as before, for example if the phone's clock was set back.
-      // Setting the same number would redraw nothing, and the countdown would stop. So take off at
-      // least 1.
+      // If the phone's clock was set back, the time left may be the same as before. That would
+      // redraw nothing, and the countdown would stop.
       () => setLeft(Math.min(until - serverTime(), left - 1)),
       (left % 1000) + 10,
     );
@@ -92,8 +91,7 @@ export function GetCardButtonView({ album }: { album: number }) {
 }
 
 const styles = StyleSheet.create({
-  // The button and the countdown have the same height, so that the cards below don't move when one
-  // replaces the other.
+  // A fixed height, so that the cards below don't move when the countdown replaces the button.
   place: {
     height: Math.max(41, rel(56)),
     marginTop: rel(10),

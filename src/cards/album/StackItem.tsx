@@ -36,21 +36,20 @@ interface Props {
   copy: Copy;
   /** How many cards lie above this one. A card that flies away has 0 too. */
   depth: number;
-  /** Whether the card flies away. The next one is on top already. */
+  /** While this card flies away, the next one is on top already. */
   isFlying: boolean;
   showCard: (copy: Copy) => void;
   onThrown: () => void;
   onGone: () => void;
 }
 
-/** One card of the stack. While a finger drags it, React redraws nothing. */
+/** While a finger drags the card, React redraws nothing. */
 export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }: Props) {
   const isTop = depth === 0 && !isFlying;
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const sunk = useSharedValue(depth);
-  // The gesture itself measures a drag only from where it was recognised. So remember where the
-  // finger came down, and measure from there.
+  // Where the finger came down. The gesture itself measures only from where it was recognised.
   const grip = useSharedValue({ x: 0, y: 0 });
   const isDragged = useSharedValue(false);
   const isLeaving = useSharedValue(false);
@@ -83,8 +82,8 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
           'worklet';
           scheduleOnRN(onGone);
         };
-        // Only the longer of the two movements calls `end`. The other may have no way to go, and
-        // would end at once: for example the one in `y`, if the card flies straight sideways.
+        // Only the longer movement calls `end`: if the card flies straight sideways, the one in `y`
+        // ends at once.
         const isSideways = Math.abs(dx) > Math.abs(dy);
         x.set(withTiming(dx * times, FLIGHT, isSideways ? end : undefined));
         y.set(withTiming(dy * times, FLIGHT, isSideways ? undefined : end));

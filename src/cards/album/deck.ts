@@ -17,8 +17,8 @@ export const deckOf = (cards: AlbumCard[]): Copy[] =>
   });
 
 /**
- * Which copy is on top when the stack opens: the one with this serial number, or else the first
- * copy of the card, or else the first of all.
+ * The stack opens at the copy with this serial number, or else at the first copy of the card, or
+ * else at the first of all.
  */
 export function startOf(deck: Copy[], id: string, sn?: string): number {
   const exact = deck.findIndex((copy) => copy.card.id === id && copy.sn === Number(sn));
@@ -71,9 +71,9 @@ export function placeAt(deck: Copy[], index: number): Place {
 }
 
 /**
- * Finds the copy to show on top after the deck has changed. If the viewer has got a new copy of the
- * top card, such as a gold card just made, the new copy is shown. Otherwise the copy that was on
- * top stays there. If that copy is gone, another copy of its card follows, or else the next card.
+ * Finds the copy to show on top after the deck has changed. It looks for a new copy of the top
+ * card, such as a gold card just made, then for the copy that was on top, another copy of its card,
+ * and the next card.
  */
 export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);

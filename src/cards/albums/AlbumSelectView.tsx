@@ -24,8 +24,7 @@ export function AlbumSelectView() {
   const isKnown = useAppSelector(isCollectionKnown);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
-  // Check for trophies each time the number of cards changes. At first the number comes from the
-  // device, later from the service.
+  // Runs again when the service tells of more cards than the device knew.
   useEffect(() => dispatch(rewardCollected(count)), [count, dispatch]);
 
   return (

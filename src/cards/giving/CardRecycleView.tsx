@@ -9,7 +9,7 @@ import { recycleCard } from '../state/moveCopies';
 import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
 import { SelectAmount, useAmount } from './SelectAmount';
 
-/** Throws away copies without a serial number, as many as the viewer chooses. Then it closes. */
+/** Only copies without a serial number can be thrown away. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
   const { spend, isSpending } = useSpending(cardId, 1000);

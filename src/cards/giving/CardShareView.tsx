@@ -19,13 +19,13 @@ import { SelectAmount, useAmount } from './SelectAmount';
 
 interface Props extends InOverlay {
   cardId: string;
-  /** The serial number of the copy, or 0 for the pile of copies without one. */
+  /** 0 for the pile of copies without a serial number. */
   sn: number;
 }
 
 /**
- * Gives a friend copies of a card: a single one if it has a serial number, or else as many as the
- * viewer chooses. If that fails, the choices stay, so that the viewer can try again.
+ * Gives a friend one copy with a serial number, or as many without one as the viewer chooses. If
+ * that fails, the choices stay for the next try.
  */
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
@@ -44,8 +44,7 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     [],
   );
 
-  // The prompt that tells the viewer that the card was given away. When it closes, this view has
-  // done its work, and closes too.
+  // The prompt that says that the card was given away. When it closes, this view closes too.
   const [message, setMessage] = useState<PromptRecord>();
   const isTold = useAppSelector(({ life }) => !!message && life.prompt !== message);
   const close = useEffectEvent(() => closeOverlay?.());

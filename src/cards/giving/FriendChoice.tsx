@@ -35,7 +35,6 @@ interface Props {
   onPress: (friend: { userId: string }) => void;
 }
 
-/** The viewer's friends, to choose one. */
 export const FriendChoice = memo(function FriendChoice({ chosen, onPress }: Props) {
   const entries = useAppSelector((state) => currentUser(state)?.friends);
   const { main, light } = useJuryColors();

@@ -11,9 +11,8 @@ import { pileOf } from '../state/selectors';
 import { Band } from './givingParts';
 
 /**
- * How many copies to give away or remove: what the viewer has chosen, but no more than the `pile`
- * of copies without a serial number. It is at least 1, because `CardShareView` also uses it to give
- * away a single copy with a serial number.
+ * `pile` counts only copies without a serial number. `amount` is at least 1 even if there are none,
+ * because `CardShareView` also gives away single copies with a number.
  */
 export function useAmount(cardId: string) {
   const pile = useAppSelector((state) => pileOf(state, cardId));

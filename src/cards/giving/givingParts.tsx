@@ -33,10 +33,7 @@ interface SheetProps {
   children: ReactNode;
 }
 
-/**
- * Shows a card, and below it the `children`: the controls to give it away or to remove copies. The
- * card stays visible even when the viewer has no copy left.
- */
+/** Shows a card above the `children`, even when the viewer has no copy left. */
 export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   const card = useAppSelector(({ rezeduzi3 }) => rezeduzi3.cardInfo?.[cardId]);
   return (
@@ -50,10 +47,7 @@ export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   );
 }
 
-/**
- * Says how many copies of a card, or which one, the viewer is about to give away or remove. Below
- * the text are the `children`, to choose how many.
- */
+/** Says how many copies of a card, or which one, the viewer is about to give away or remove. */
 export const Band = (props: { text: string; height: number; children?: ReactNode }) => (
   <View style={[styles.band, { height: props.height }]}>
     <Theme.BackgroundImage style={styles.bandGround} />

@@ -33,10 +33,7 @@ interface Props {
   overlayStyle: ViewStyle;
 }
 
-/**
- * Shows new cards step by step. Each step has a button that leads to the next one. After the last
- * step the overlay closes.
- */
+/** Shows new cards step by step, and closes after the last step. */
 function GetCardOverlayView(_: Props) {
   const dispatch = useDispatch();
   const { newCards } = useAppSelector(getNewCards);

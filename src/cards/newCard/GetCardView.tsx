@@ -78,8 +78,8 @@ interface Props {
 }
 
 /**
- * A new card, large, with a button to go on. If its title and picture couldn't be loaded, it is
- * shown without them, so that the viewer isn't stuck here.
+ * A card whose title and picture couldn't be loaded is shown without them, so that the viewer isn't
+ * stuck here.
  */
 export function GetCardView({ card, isBonus, clear }: Props) {
   const t = useTexts('cards.new_card_modal');
@@ -89,9 +89,8 @@ export function GetCardView({ card, isBonus, clear }: Props) {
   const whirl = useWhirl(isLeaving);
   const { cardId } = card;
 
-  // If the card's title and picture are missing, load them again, but only if an album lists the
-  // card. For any other card, `getCardInfo` would load all albums again, and the app has just done
-  // that in vain.
+  // Load a missing title and picture again only if an album lists the card. Otherwise `getCardInfo`
+  // would load all albums again, which the app has just done in vain.
   const mayBeDescribed = useAppSelector((state) => !card.id && isListed(state, cardId));
   useEffect(() => {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});

@@ -18,8 +18,8 @@ import { pagesOf } from './whatToShow';
 const BUTTON = width > 375 ? 'long' : 'slim';
 
 /**
- * Shows the cards from one sender, and asks for the viewer's answer. The first card decides whether
- * they count as a gift, or as cards that a friend has returned.
+ * The cards from one sender. The first card decides whether all of them count as a gift, or as
+ * returned by a friend.
  */
 export function TradeStep({ trades, hasFailed, answer }: Offer) {
   const t = useTexts('cards.new_card_modal');
@@ -68,8 +68,8 @@ export function TradeStep({ trades, hasFailed, answer }: Offer) {
   );
   if (!hasFailed) return grid;
 
-  // If the viewer's answer has failed, they can close this layer. That removes the trades only from
-  // the device. If the service still has them, the next `getCardTrades` brings them back.
+  // `removeTrade` removes the trades only from the device. If the service still has them, the next
+  // `getCardTrades` brings them back.
   const leave = () => void dispatch(removeTrade(shown));
   return (
     <ModalLayer

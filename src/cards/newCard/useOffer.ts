@@ -12,7 +12,7 @@ import { useTimeout } from '@/ui/useTimeout';
 import { tradeKey } from '../state/selectors';
 import type { NewCard } from './whatToShow';
 
-/** How long `useOffer` pauses before it offers the next trades, in milliseconds. */
+/** Milliseconds before the next trades are offered. */
 const PAUSE = 1000;
 
 /** Sends the viewer's answer. If that fails, it rejects, or resolves with nothing or false. */
@@ -31,10 +31,7 @@ export interface Offer {
  */
 const failed = new Set<NewCard['tradeId']>();
 
-/**
- * The banner that says whether the viewer's answer has arrived. It is needed if the viewer left the
- * screen, or the loader closed, before the result was known.
- */
+/** For a viewer who left the screen, or whose loader closed, before the result was known. */
 function newsOf(hasArrived: boolean) {
   const t = textsOf('cards.new_card_modal');
   const body = hasArrived
@@ -45,9 +42,7 @@ function newsOf(hasArrived: boolean) {
 
 /**
  * The trades to ask the viewer about now. They stay the same until the viewer has answered, or one
- * of them is gone. If new trades joined them, the viewer might accept a card unseen. When the
- * service has replied to the viewer's answer, or after `LONGEST_LOADER`, there is a short pause
- * before the next trades.
+ * of them is gone. If new trades joined them, the viewer might accept a card unseen.
  */
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
   const dispatch = useDispatch();

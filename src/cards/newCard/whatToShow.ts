@@ -12,8 +12,8 @@ const isFetched = ({ type }: QueueEntry) => type === 'newCard';
 const rankOf = (id: string) => (/^(0|[1-9]\d*)$/.test(id) ? Number(id) : Number.MAX_VALUE);
 
 /**
- * Splits a `cardId` of the form "card:serial number". An entry has this form until the card's title
- * and picture (`CardInfo`) are loaded. Until then, it has no `isNew`, and the card counts as new.
+ * Splits a `cardId` that still has the serial number (see `QueueEntry`). Such an entry has no
+ * `isNew` yet, and counts as new.
  */
 function withBareId(entry: QueueEntry): NewCard {
   const { id, sn } = readCopy(entry.cardId);
@@ -23,7 +23,7 @@ function withBareId(entry: QueueEntry): NewCard {
 const firstOfEach = (cards: NewCard[]) =>
   cards.filter(({ cardId }, at) => cards.findIndex((card) => card.cardId === cardId) === at);
 
-/** The trades grouped by sender. Those without a sender come last, in one group. */
+/** Trades without a sender come last, in one group. */
 function bySender(trades: NewCard[]): NewCard[][] {
   const senders = [...new Set(trades.flatMap(({ senderUserId }) => senderUserId || []))];
   return [...senders.sort((one, other) => rankOf(one) - rankOf(other)), '']

@@ -113,9 +113,7 @@ function followTurning(moves: Moves): () => void {
   };
 }
 
-/**
- * A card's badges, one below the other. On a big card, their shine moves when the phone is turned.
- */
+/** On a big card, the shine of the badges moves when the phone is turned. */
 export function Badges({ codes, p, isBig }: { codes: string[]; p: number; isBig?: boolean }) {
   const [moves] = useState(createListeners<Move>);
   const kinds = KINDS.filter(({ code }) => codes.includes(code));

@@ -14,9 +14,7 @@ import { Layout, type FaceCard } from './Layout';
 const TURN = 500;
 
 interface SideProps {
-  /**
-   * 0 while the card shows its front, 1 while it shows its back, and between them during a turn.
-   */
+  /** 0 for the front, 1 for the back, and between them during a turn. */
   turn: SharedValue<number>;
   /** The value of `turn` at which this side can be seen. */
   facing: 0 | 1;

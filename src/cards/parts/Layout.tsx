@@ -14,7 +14,7 @@ import { lookOf, type Look } from './cardThemes';
 import { MetaInfo, type MetaOptions } from './MetaInfo';
 import { useKeptPicture } from './useKeptPicture';
 
-/** What is drawn on a card. Anything may be missing. */
+/** What is drawn on a card. */
 export type FaceCard = Partial<CardInfo> & { unNumbered?: number };
 
 interface Props extends MetaOptions {

@@ -114,8 +114,7 @@ const styles = StyleSheet.create({
   },
   raised: { left: rel(30), right: rel(30), bottom: RAISED + rel(10) },
   raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
-  // Keeps the serial number clear of the frame. Tiles come in three sizes, and the frame grows with
-  // them, so these distances are percentages of the tile's size.
+  // Keeps the serial number clear of the frame, which grows with the tile.
   onTile: { right: '10%', bottom: '7.5%' },
   onPicture: { bottom: '25%' },
   tag: { paddingHorizontal: 3, color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.65)' },

@@ -4,7 +4,6 @@ import type { CardTheme } from '../state/records';
 
 type Source = number | { uri: string };
 
-/** How a theme makes its cards look. */
 export interface Look {
   front: Source;
   foil?: Source;

@@ -5,8 +5,8 @@ import { whileWanted } from '@/core/values/lateAnswers';
 type Source = { uri: string };
 
 /**
- * The first source that `find` returns for a picture. It stays, even if `address` changes. So if a
- * view may get another card, give the view that card's id as its `key`: then it starts anew.
+ * The first source that `find` returns stays, even if `address` changes. So a view that may get
+ * another card needs that card's id as its `key`.
  */
 export function useKeptPicture(
   find: (address?: string, sfv?: string) => Promise<Source | undefined>,

@@ -13,10 +13,7 @@ import { useIsShown } from '@/ui/useIsShown';
 import type { Spent } from '../state/moveCopies';
 
 interface Ending {
-  /**
-   * Says that the copies are given, exchanged or thrown away. It shows in a banner if the viewer
-   * has gone on to another screen.
-   */
+  /** Shown in a banner if the viewer has gone on to another screen. */
   news: string;
   /** Called once the change is made, if the viewer is still on the same screen. */
   onDone?: (spent: Spent) => void;
@@ -24,12 +21,9 @@ interface Ending {
 
 /**
  * `spend` gives, exchanges or throws away copies of a card. The loader shows for at least `least`
- * milliseconds. If the change fails, a prompt says so. An earlier press may have seemed to fail,
- * although the service had made its change. Then this press changes nothing, and a prompt says that
- * the earlier one has worked.
- *
- * `isSpending` is true while a change to copies of this card is on its way, from any screen. Until
- * it has ended, `spend` sends nothing.
+ * milliseconds. If an earlier press has worked although it seemed to fail, this one changes
+ * nothing, and a prompt says so. While any screen changes copies of this card, `isSpending` is
+ * true, and `spend` sends nothing.
  */
 export function useSpending(cardId: string, least = 0) {
   const t = useTexts('cards.general');

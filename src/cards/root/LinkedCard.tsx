@@ -23,8 +23,7 @@ interface Props {
 export function LinkedCard({ isCounted, toGive }: Props) {
   const { album, id = '', sn: serial } = useParams();
   const isHeld = useAppSelector((state) => holdsCard(state, id));
-  // Remember that the viewer had this card. Then the view stays open after they have given away the
-  // last copy.
+  // The view stays open after the viewer has given away the last copy.
   const [offered, setOffered] = useState<string>();
   if (toGive && isHeld && isCounted && offered !== id) setOffered(id);
 

@@ -25,10 +25,7 @@ const isLoadingIn = (state: RootState) =>
   !state.rezeduzi3.userCardsLoaded ||
   !state.rezeduzi3.cardInfoLoaded;
 
-/**
- * Updates the catalogue, and how many copies of each card the viewer has. Returns whether the call
- * for the copies has ended, even if it failed.
- */
+/** Returns whether the call for the numbers of copies has ended, even if it failed. */
 function useOpening(): boolean {
   const dispatch = useDispatch();
   const catalogueReloads = useReconnections('rezeduziFiles');
@@ -44,7 +41,6 @@ function useOpening(): boolean {
   return isCounted;
 }
 
-/** Presents new cards when nothing else covers the page, and no card is being given away. */
 function NewCardsOpener() {
   const dispatch = useDispatch();
   const isGiving = !!useMatch('/rezeduzi/:album/cardshare/:id/:sn');

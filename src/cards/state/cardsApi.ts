@@ -40,7 +40,6 @@ export const requestAlbumCards = (albumId: number) =>
  */
 const READING = { isForScreen: true };
 
-/** Makes a call to the cards service. Without a body it is a GET. */
 const requestRezeduzi3 = <Of extends v.Shape>(
   path: string,
   body: unknown,
@@ -92,8 +91,7 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched, { isSentOnce: true });
 
-// If one trade can't be read, the whole answer fails, and the stored list stays. Otherwise the new
-// list would replace it, and that trade would be missing.
+// Fails if one trade can't be read: otherwise a list without it would replace the stored one.
 const trades = v.object({ data: v.array(cardTrade) });
 
 /**

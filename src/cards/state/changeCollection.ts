@@ -1,8 +1,8 @@
 import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
 
 /**
- * Takes new rows from the service. A row lists all copies of a card that the viewer has. So if it
- * has no serial numbers, forget the known ones: another device may have given those copies away.
+ * If a row has no serial numbers, the known ones are forgotten: another device may have given those
+ * copies away.
  */
 export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
   const changed = { ...collection };
@@ -15,9 +15,8 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
 }
 
 /**
- * Takes new counts of copies from the service. They come without serial numbers, so the known
- * numbers stay. A card without a count is gone, because the service counts all cards that the
- * viewer has.
+ * The counts come without serial numbers, so the known ones stay. All cards of the viewer are
+ * counted, so one without a count is gone.
  */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
   const isSame =
@@ -31,10 +30,7 @@ export function withCounts(collection: Collection, rows: UserCardRow[]): Collect
   );
 }
 
-/**
- * Adds copies that were just fetched. Without `before`, the app can't tell which cards are new, so
- * it marks none as new.
- */
+/** Without `before`, the app can't tell which cards are new, so it marks none. */
 export function withFetched(
   before: Collection | undefined,
   copies: string[],
@@ -56,10 +52,7 @@ export function withFetched(
   return changed;
 }
 
-/**
- * Removes the copies that the viewer has given away. `total` stays as it is until the service tells
- * the new one.
- */
+/** `total` stays as it is until the service tells the new one. */
 export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
   const { [card]: held, ...others } = collection;
   if (!held) return collection;

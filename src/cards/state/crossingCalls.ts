@@ -1,9 +1,7 @@
 /*
- * Keeps the stored cards right when calls about them overlap. New cards are added to the stored
- * ones. But a list of the viewer's cards replaces what is stored, and so does the answer to a gift
- * or a trade. If such a call overlaps with one for new cards, the app can't know whether its answer
- * includes them: they could count twice, or not at all. So the app then asks for the viewer's cards
- * again.
+ * New cards are added to the stored ones, but the answers to all other calls about the viewer's
+ * cards replace what is stored. If calls of both kinds overlap, new cards could count twice, or not
+ * at all. So the app then asks for the viewer's cards again.
  */
 
 interface Changes {
@@ -22,8 +20,7 @@ function changesOf(userId: string): Changes {
 
 /**
  * Wrap every change of a viewer's cards in this, from the call until its answer is stored. If
- * changes overlap, the app may have stored a wrong number of copies. So `recount` is called when
- * the last change has ended.
+ * changes have overlapped, `recount` is called when the last one has ended.
  */
 export function whileChanging<Result>(
   userId: string,
@@ -46,10 +43,7 @@ export function whileChanging<Result>(
   return changing;
 }
 
-/**
- * Reads which cards a viewer has. If the cards change during the call, its answer may be out of
- * date, so this reads them again.
- */
+/** Reads a viewer's cards, and reads them again if they change during the call. */
 export async function uncrossed<Answer>(
   userId: string,
   ask: () => Promise<Answer>,

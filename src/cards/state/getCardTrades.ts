@@ -11,15 +11,15 @@ import { getCardInfo } from './getCatalogue';
 import { readCopy } from './records';
 
 /**
- * A trade is a card that a friend offers or returns. If several come in a row, each one starts a
- * call for the whole list. The answer to an earlier call may lack the newest trades, so it mustn't
- * replace the answer to a later one.
+ * A trade is a card that a friend offers or returns. Each new one starts a call for the whole list.
+ * The answer to an earlier call may lack the newest trades, so it mustn't replace that to a later
+ * call.
  */
 const turns = createTurns();
 
 /**
- * Call it when the viewer has answered a trade. If a list of trades is still on its way, the app
- * then ignores it, because the answered trade may still be in it.
+ * Call it when the viewer has answered a trade: a list that is still on its way may contain that
+ * trade, and is then ignored.
  */
 export const outdateTrades = turns.outdate;
 
@@ -44,9 +44,7 @@ export const getCardTrades = (force = false) =>
     dispatch(cardTrades(trades));
   });
 
-/**
- * Begins `getCardTrades` without waiting for it. If the call fails, the next one finds the trades.
- */
+/** If the call fails, the next one finds the trades. */
 export const lookForTrades =
   (force = false): Thunk<void> =>
   (dispatch) =>

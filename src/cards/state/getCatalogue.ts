@@ -43,9 +43,8 @@ export function outdatedIn(albums: Album[], stored: Record<string, CardInfo> = {
 }
 
 /**
- * Loads the titles, pictures and texts of cards (`CardInfo`), and stores them. If the file of an
- * album can't be read, the others still count. If the call for single cards fails, this rejects,
- * and stores nothing.
+ * If the file of an album can't be read, the others still count. If the call for single cards
+ * fails, this rejects, and stores nothing.
  */
 const makeInfoRequests =
   ({ albums, ids }: Wanted): Thunk =>
@@ -94,9 +93,9 @@ export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState
 };
 
 /**
- * Loads the titles, pictures and texts of cards that have none on the device. If the device has the
- * albums, and a card is in none of them, there must be a new album. Then `getAlbums` loads the
- * albums, and with them the missing titles, pictures and texts.
+ * Loads the titles, pictures and texts of cards that have none on the device. If no stored album
+ * lists a card, there must be a new album. Then `getAlbums` loads the albums, and with them all
+ * that is missing.
  */
 export const getCardInfo =
   (cardIds: string[]): Thunk =>

@@ -24,8 +24,8 @@ const askFor =
   };
 
 /**
- * The service lists only cards that the viewer has. So if a card was asked for and isn't listed,
- * the viewer no longer has it. This adds an empty row for it, and the store then removes the card.
+ * The service lists only cards that the viewer has. So this adds an empty row for each other card
+ * that was asked for. The store then removes these cards.
  */
 export function rowsOf(asked: string[], listed: UserCardRow[]): UserCardRow[] {
   const owned = new Set(listed.map(({ i }) => i));
@@ -65,8 +65,7 @@ let repetition: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Asks again after a pause whether the service has converted the viewer's cards to the new kind. A
- * new call replaces the one that waits, so opening the cards often doesn't add calls. A sign-out
- * resets `transferring`, and so ends the asking.
+ * sign-out resets `transferring`, and so ends the asking.
  */
 const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   clearTimeout(repetition);
@@ -90,10 +89,7 @@ export const getUserCardsCount = (): Thunk =>
     dispatch(actions.onGetUserCardsCount(user.userId, held));
   });
 
-/**
- * Makes a change to the viewer's cards. If another change was under way at the same time, the
- * stored numbers of copies may be wrong, so they are read again.
- */
+/** Makes a change to the viewer's cards. If changes overlap, the copies are counted again. */
 export const changeCopies =
   <Result>(userId: string, change: () => Promise<Result>): Thunk<Promise<Result>> =>
   (dispatch, getState) =>

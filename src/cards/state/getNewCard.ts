@@ -29,10 +29,6 @@ const warnOfOften =
     dispatch(screen.tell(showPrompt(text, [ok], 'error', true, false, false, 'SW')));
   };
 
-/**
- * For a press that has brought no cards: says when the next ones come or, if that isn't known, that
- * something went wrong.
- */
 const tellNothingCame =
   (screen: AskingScreen, next = 0): Thunk<void> =>
   (dispatch) => {
@@ -89,7 +85,7 @@ export const getNewCard =
     const describe = (copies: string[]) =>
       dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
 
-    // Add the copies to those in the store: cards of another album may still wait to be shown.
+    // Cards of another album may still wait to be shown.
     const present = (copies: string[]) =>
       dispatch(newHofCard([...(getState().life.newHofCard ?? []), ...copies]));
     /** Shows the cards that an earlier try has brought, but couldn't show. */
@@ -135,9 +131,8 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // `isNew` means that this press's own fetch has just failed. The viewer may now be told to
-        // try again, so show no cards at the same time. If the service has given some all the same,
-        // the next press shows them.
+        // `isNew` means that this press's own fetch has just failed, and the viewer may be told to
+        // try again. So show no cards now: the next press shows them.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

@@ -24,9 +24,8 @@ function downloadOnce(path: string, download: () => Promise<void>): Promise<void
 }
 
 /**
- * The file of a picture on the device. If there is none, this downloads the picture first. If that
- * fails, it returns the picture's address. An iPhone doesn't wait for the download, and uses the
- * address meanwhile.
+ * The file of a picture on the device, downloaded first if it is missing. If that fails, the
+ * picture's address. An iPhone uses the address until the download has ended.
  */
 async function kept(
   address: string | undefined,
@@ -69,13 +68,11 @@ export const getImageFile = (address?: string, sfv?: string) =>
     async (from, path, name) => {
       // Remove the copy that an older version of the app may have stored under this name.
       await files.remove(`cards/${name}`);
-      // The app shows whatever file is at `path`. So move the picture there only when it is
-      // complete and correct.
+      // The app shows whatever file is at `path`, so only a complete and correct one may get there.
       const unchecked = `unchecked/${name}`;
       try {
         await files.download(from, unchecked);
         if (sfv && (await files.md5(unchecked).catch(() => sfv)) !== sfv) return;
-        // If the picture can't be made smaller, keep it as it is.
         if (!ios) await reducePicture(unchecked, { ...CARD_PICTURE, quality: 0.8 }).catch(() => {});
         await files.move(unchecked, path);
       } finally {

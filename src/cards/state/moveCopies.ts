@@ -13,10 +13,7 @@ import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 import { pileOf } from './selectors';
 
-/**
- * Makes a change to the viewer's cards. Resolves with `undefined` if the viewer has signed out
- * meanwhile.
- */
+/** Resolves with `undefined` if the viewer has signed out meanwhile. */
 const moving = <Result>(
   move: (dispatch: Dispatch, user: UserRecord, getState: () => RootState) => Promise<Result>,
 ) =>
@@ -38,10 +35,7 @@ const areOver = ({ cards }: TradeAnswer) =>
     return isOver;
   });
 
-/**
- * Resolves with false if the call fails and the trades may still be waiting. The viewer can then
- * accept them later.
- */
+/** Resolves with false if the call fails and the trades may still be waiting. */
 export const acceptTrade = (answer: TradeAnswer) =>
   forViewer((dispatch) =>
     dispatch(
@@ -70,10 +64,7 @@ export const denyTrade = (answer: TradeAnswer) =>
     return true;
   });
 
-/**
- * Which press has made the change: this one, or an earlier one. If it was an earlier one, this
- * press has changed nothing.
- */
+/** Which press has made the change. If an earlier one has, this one has changed nothing. */
 export type Spent = 'now' | 'earlier';
 
 /**
@@ -144,7 +135,7 @@ const spending = <Own extends Wish>({ kind, wish, submit, onDone }: Spending<Own
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If the app still showed them, each press would
-      // fail. So read again which copies are left.
+      // fail.
       const isUnmade = meaningOf(failure) === 'no' || leftUndone(failure);
       const rows = isUnmade && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
@@ -173,8 +164,7 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
     try {
       return await dispatch(giving);
     } catch (failure) {
-      // This person may no longer be a friend. Load the friends again, so that the viewer doesn't
-      // choose the same one once more.
+      // This person may no longer be a friend, and shouldn't be offered again.
       void dispatch(getFriends(user, true));
       throw failure;
     }

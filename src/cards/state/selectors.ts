@@ -65,10 +65,7 @@ export const holdsCard = (state: RootState, id: string) =>
 /** How many copies without a serial number the viewer has. */
 export const pileOf = (state: RootState, id: string) => collectionOf(state)[id]?.unNumbered ?? 0;
 
-/**
- * The number of copies without a serial number, plus that of the listed serial numbers. Until the
- * list is loaded, this may differ from `total`.
- */
+/** Until the serial numbers are loaded, this may differ from `total`. */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
   unNumbered + (sn?.length ?? 0);
 
@@ -83,10 +80,7 @@ const byNumber = (cards: AlbumCard[]) => [...cards].sort((a, b) => a.cardNumber 
 
 type ByAlbum = Record<string, AlbumCard[]>;
 
-/**
- * Returns a selector for all cards and for the viewer's cards, both by album. Both are missing if
- * there is no card to show.
- */
+/** Both lists are missing if there is no card to show. */
 const makeGetAlbumAndUserCards = () =>
   createSelector(
     [albumsOf, infos, collectionOf],
@@ -107,8 +101,7 @@ export const makeGetAlbumCards = () =>
   }));
 
 /**
- * Returns a selector for a card. It gives `undefined` if the viewer never had the card, or if its
- * title and picture (`CardInfo`) aren't loaded.
+ * `undefined` if the viewer lacks the card, or if its title and picture (`CardInfo`) aren't loaded.
  */
 export const makeGetUserCard = () =>
   createSelector(

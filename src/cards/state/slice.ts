@@ -73,10 +73,7 @@ const stored = v.object({
   hasAnimated: tableOf(v.array(v.numberOrText)),
 });
 
-/**
- * Changes only the fields whose values differ. The catalogue is read each time that the cards are
- * opened. If it is still the same, the screens needn't redraw.
- */
+/** If the catalogue is read again and is still the same, the screens needn't redraw. */
 function withNews(state: CardsState, fields: CardsState): CardsState {
   const news = Object.entries(fields).filter(
     ([field, value]) => !sameJson(state[field as keyof CardsState], value),
@@ -85,8 +82,8 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
 }
 
 /**
- * Sets one of a viewer's values. An equal value leaves the state as it is. Otherwise the app would
- * store the whole slice again, and with it the whole catalogue.
+ * An equal value leaves the state as it is. Otherwise the app would store the whole catalogue
+ * again.
  */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,

@@ -103,8 +103,8 @@ const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken, state }: AppS
   pushTopics,
   areTopicsUnsent,
   pushToken,
-  // Keep the season. Otherwise the app wouldn't notice that a new season has begun. The hearts that
-  // still wait to be sent would then count for songs of the new season.
+  // Without the season, the app wouldn't notice a new one, and hearts that still wait would count
+  // for the new songs.
   state: stateInSeason(membersOf(membersOf(state).current).seasonId),
 });
 
@@ -125,8 +125,7 @@ export const appReducer = reducerOf(initial, stored, vital)
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),
     ),
-    // The services take votes only from the device of the last login, and know the device by this
-    // id. So the id never changes.
+    // The services know the device by this id, so it never changes.
     deviceID: app.deviceID === -1 ? genDeviceID() : app.deviceID,
     settingsVersion: settings.version || app.settingsVersion,
     lockdown: settings.lockdown || 0,

@@ -112,10 +112,7 @@ export const afterPlan = ({ current, next }: StateSnapshot): StateSnapshot => ({
   next: {},
 });
 
-/**
- * What a state file says at a moment of the server's time. If the file arrives after the time of
- * the change that it plans, the change counts as made.
- */
+/** If the file arrives after the time of the change that it plans, the change counts as made. */
 export function readStateFile({ c, n }: StateFile, serverTime: number): StateSnapshot {
   const next = n ? readBlock(n) : {};
   if (n?.ts !== undefined) next.ts = n.ts;
@@ -139,7 +136,7 @@ const before: ContestState = {
 
 export const initialSnapshot: StateSnapshot = { current: before, next: { ...before, ts: 0 } };
 
-/** A snapshot that knows only the season. Nothing is on stage in it, and no voting is open. */
+/** A snapshot that knows only the season. */
 export const stateInSeason = (seasonId: unknown): StateSnapshot => ({
   ...initialSnapshot,
   current: { ...before, seasonId: integer(seasonId) || -1 },

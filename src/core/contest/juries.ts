@@ -14,8 +14,7 @@ export const YOUNGEST = YOUNGEST_IN_GROUP[0];
 export const OLDEST = 120;
 
 /**
- * The viewer groups with the birth years that belong to them in a given year. Each is at the index
- * of its number, from 1 to 7. Nobody belongs to group 0.
+ * The viewer groups in a given year, each at the index of its number. Nobody belongs to group 0.
  */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
   const groups = YOUNGEST_IN_GROUP.map((from, index): Jury => {

@@ -75,7 +75,6 @@ function createHealth(service: ServiceName) {
     failed(failure: unknown, number: number, isOverrun = isBusy(failure)) {
       if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
-      // If several calls were on their way at the same time, and all are lost, count only one loss.
       else if (number > sentAtLoss) {
         sentAtLoss = sent;
         lost += 1;
@@ -99,8 +98,7 @@ function createHealth(service: ServiceName) {
       return true;
     },
 
-    // `reloads` lets the open screens load again what they couldn't load. Its functions are here
-    // too, so that callers need only `healthOf`.
+    // These are here too, so that callers need only `healthOf`.
     hasRefused: reloads.hasRefused,
     missing: reloads.missing,
     askForMissing: reloads.askForMissing,

@@ -118,19 +118,15 @@ const withoutWaits = (life: LifeState): LifeState => ({
 });
 
 /**
- * Whether a new prompt may replace the one that is shown. It always may if the viewer can close the
- * shown prompt, or if that closes by itself. Otherwise an error stays, and any other prompt gives
- * way only to an error.
+ * If the shown prompt neither closes by itself nor can be closed, only an error replaces it, and
+ * nothing replaces an error.
  */
 function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;
   return next.type === 'error' && shown.type !== 'error';
 }
 
-/**
- * Applies a change (see `newHofCard`) to the list of new cards that the viewer hasn't seen yet.
- * Each is written as "card:serial number".
- */
+/** Applies the change that `newHofCard` describes. Each card is written as "card:serial number". */
 function newCards(
   cards: string[] | null,
   change: DataOf<typeof actions.newHofCard> = {},
@@ -176,8 +172,8 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // `CLEAN_UP` (sent at a login) and a new season remove the friends' hearts and predictions from
-  // the store. So let the app fetch them again at once.
+  // Both actions remove the friends' hearts and predictions from the store, so let the app fetch
+  // them again at once.
   .on(CLEAN_UP, withoutWaits)
   .on(seasonChanged, withoutWaits)
   .on(actions.setIsRefreshing, set('isRefreshing'))

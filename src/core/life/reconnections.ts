@@ -44,10 +44,7 @@ export function noteReconnection(): void {
   refreshScreens();
 }
 
-/**
- * How often the open screens had to load again what comes from these services. That includes the
- * times when they had to load everything.
- */
+/** How often the open screens had to load again what comes from these services. */
 export const reloadsOf = (services: ServiceName[] = []): number =>
   ['all' as const, ...services].reduce((sum, from) => sum + (reloads[from] ?? 0), 0);
 
@@ -85,16 +82,12 @@ let isFollowing = false;
 let isAway = false;
 
 /**
- * Whether the app is in the background of an Android phone. Calls that are due must then wait until
- * the viewer is back. Otherwise a push message, which wakes the app on many phones at once, would
- * start all these calls, and they would flood the services.
+ * Whether the app is in the background of an Android phone. Calls that are due must then wait: a
+ * push message wakes the app on many phones, and their calls would flood the services.
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
-/**
- * Loads the open page again, unless it has done so recently. If there is no connection, the page
- * loads when the connection is back.
- */
+/** If there is no connection, the open page loads when the connection is back. */
 function refreshOld(wasConnected?: boolean): void {
   if (Math.abs(Date.now() - refreshedAt) >= REST && wasConnected !== false) refreshScreens();
 }

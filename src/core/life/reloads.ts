@@ -20,10 +20,7 @@ export function createReloads(service: ServiceName) {
   const tries = createTries({ steady: 25_000 });
   let isReloadDue = false;
   let endPause = () => {};
-  /**
-   * The long pauses between tries of calls that were refused again and again. Most of these calls
-   * will never work, but some will.
-   */
+  /** For calls that were refused again and again. Most will never work, but some will. */
   const lateTries = createTries({ first: 60_000, longest: 10 * 60_000 });
   /** How often each call was refused. */
   const refusals = new Map<string, number>();
@@ -31,8 +28,8 @@ export function createReloads(service: ServiceName) {
 
   return {
     /**
-     * Whether the service has refused a call whose name ends with `ending` so often that the call
-     * isn't worth repeating. Once the connection or the viewer is back, the refusals are forgotten.
+     * Whether the service has refused a call whose name ends with `ending` so often that it isn't
+     * worth repeating.
      */
     hasRefused: (ending: string): boolean =>
       [...refusals].some(([call, times]) => call.endsWith(ending) && times >= MOST_REFUSALS),
@@ -59,9 +56,8 @@ export function createReloads(service: ServiceName) {
       }
       isReloadDue = true;
       const before = reloadsOf();
-      // Don't wait with `health.rest()`. While the service is in trouble, failed calls stand in
-      // line there, and only one may try after each pause. This reload would take the turn of such
-      // a call.
+      // Don't wait with `health.rest()`: this reload would take the turn of a failed call that
+      // stands in line there.
       const isBack = await new Promise<boolean>((end) => {
         endPause = () => end(false);
         tries.again(end);

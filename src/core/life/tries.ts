@@ -95,10 +95,9 @@ export function keepAsking<Answer>(
 }
 
 /**
- * Returns `run`, which does a task. If the task fails, `run` repeats it after a pause, until it
- * succeeds. `attempt` does the task once, and resolves with false if it has failed. You can call
- * `run` at any time. While the task runs or pauses, the call does nothing. After a success, the
- * call begins the task anew, so `attempt` must check whether anything is left to do.
+ * Returns `run`, which repeats `attempt` after pauses until it resolves with true. Meanwhile, other
+ * calls of `run` do nothing. After a success, the next call of `run` begins anew, so `attempt` must
+ * check whether anything is left to do.
  */
 export function createDuty(attempt: () => Promise<boolean>): { run: () => Promise<void> } {
   const tries = createTries();

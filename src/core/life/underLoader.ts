@@ -8,10 +8,9 @@ export const LONGEST_LOADER = 10_000;
 let latest = 0;
 
 /**
- * Shows the loader while a change is made, for ten seconds at most. Resolves or rejects as the
- * change does, even if the loader has gone before. The loader shows only on `screen`, where the
- * viewer has asked for the change. If you call this some time after the press, another screen may
- * be open by then. So call `screenNow()` at the press, and pass its result.
+ * Shows the loader while a change is made, for ten seconds at most, and only on `screen`. If you
+ * call this some time after the press, another screen may be open by then. So call `screenNow()` at
+ * the press, and pass its result.
  */
 export const underLoader =
   <Result>(change: Thunk<Promise<Result>>, screen = screenNow()): Thunk<Promise<Result>> =>

@@ -17,7 +17,6 @@ let openedAt = -Infinity;
 /** The router, for code outside the screens. Empty until the router has been drawn. */
 export const getHistory = (): Partial<GlobalHistory> => handle;
 
-/** Tells of each page that opens. */
 export const pageOpened = createListeners<void>();
 
 export function setHistory(history: GlobalHistory): void {

@@ -1,9 +1,8 @@
 import { getHistory, historyEntry } from './globalHistory';
 
 /**
- * Leads up to `path`. The pages below `path` through which the viewer has just come are removed
- * from the history, so that going back doesn't lead down again. `isBelow` tells which pages those
- * are.
+ * The pages below `path` through which the viewer has just come are removed from the history, so
+ * that going back doesn't lead down again.
  */
 export function leadUp(
   path: string,

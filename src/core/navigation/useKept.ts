@@ -34,8 +34,8 @@ export function useKept<Value>(name: string, first: Value) {
 }
 
 /**
- * Keeps the latest `value` in the history, together with this visit to the page. When the viewer
- * goes back to the page, `keptAt` still has the value.
+ * Keeps the latest `value` for this visit to the page. When the viewer goes back, `keptAt` still
+ * has it.
  */
 export function useKeptHere(name: string, value: unknown): void {
   const { key } = useLocation();

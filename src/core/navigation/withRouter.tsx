@@ -16,10 +16,7 @@ export interface RouterProp {
   };
 }
 
-/**
- * Gives a screen its location and a way to navigate, as a prop.
- * @public For screens that take the router as a prop.
- */
+/** @public For screens that take the router as a prop. */
 export function withRouter<Props extends object>(Screen: ComponentType<Props & RouterProp>) {
   return function ComponentWithRouterProp(props: Omit<Props, 'router'>) {
     const router = { location: useLocation(), navigate: useNavigate(), params: useParams() };

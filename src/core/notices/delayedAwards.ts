@@ -22,5 +22,4 @@ export function useDelaysAwards(isOpen: boolean): void {
   }, [isOpen]);
 }
 
-/** Whether the banners of trophies and ranks must wait. */
 export const useAreAwardsDelayed = () => useSyncExternalStore(changes.add, () => views > 0);

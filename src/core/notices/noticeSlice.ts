@@ -16,10 +16,7 @@ export interface NoticeState {
 
 const initial: NoticeState = { stack: [] };
 
-/**
- * Whether two banners say the same. Then the second one isn't shown. Trophies are told apart by
- * their code, all other banners by `mess`.
- */
+/** Trophies are told apart by their code, all other banners by `mess`. */
 const areDoubles = (one: Notice, other: Notice): boolean =>
   (one.tID !== undefined && one.tID === other.tID) ||
   (one.mess !== TROPHY && one.mess === other.mess);
@@ -35,8 +32,8 @@ export const noticeReducer = reducerOf(initial)
       ? state
       : { stack: [...state.stack, notice] },
   )
-  // This removes warnings without a time limit, such as the contest's old announcements. Those with
-  // a time limit tell what has just happened, so they stay until their time is over.
+  // Only warnings without a time limit, such as old announcements, are removed. The others tell
+  // what has just happened.
   .on(removeAllWarnings, (state) => keep(state, ({ type, timed }) => type !== WARNING || !!timed))
   .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
   .on(clearAllNotices, (state) => keep(state, () => false));

@@ -35,10 +35,7 @@ export const buildSettings = {
   EXPO_PUBLIC_APP_FAMILY: process.env.EXPO_PUBLIC_APP_FAMILY,
 };
 
-/**
- * Settings that the native projects need too. Without an `.env`, they have values for the local
- * backend.
- */
+/** Settings that the native projects need too. */
 export const nativeSettings = {
   /**
    * The address in the QR codes of the arenas. After it come "?id=" and the code for checking in.

@@ -9,7 +9,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** Gives its children a store: the app's own, unless another is passed. */
 export function StoreProvider({ store = globalStore, children }: Props) {
   // By its type, `Provider` wants a whole Redux store, but it uses only what `AppStore` has.
   return <Provider store={store as AppStore & Store}>{children}</Provider>;

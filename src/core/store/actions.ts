@@ -1,6 +1,5 @@
 import type { RootState } from './RootState';
 
-/** An action has a name, its `type`. It may also bring `data` for the reducers. */
 export interface PlainAction {
   type: string;
   data?: unknown;

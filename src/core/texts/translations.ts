@@ -43,10 +43,7 @@ export async function setUpTranslations(lng: string): Promise<void> {
   textsChanged();
 }
 
-/**
- * Replaces all texts of a language. If the new texts were only added, texts that are no longer in
- * the file would stay.
- */
+/** If the new texts were only added, texts that are no longer in the file would stay. */
 export function replaceLanguage(locale: string, texts: LanguageTexts): void {
   i18next.removeResourceBundle(locale, 'translation');
   i18next.addResourceBundle(locale, 'translation', texts);

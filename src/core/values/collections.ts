@@ -22,8 +22,7 @@ export const isSequential = (positions: Record<string, unknown> = {}): boolean =
     .every(([place, value]) => value < 1 || place === value);
 
 /**
- * Makes a call for each element, one after the other. Stops at the first failure, and rejects with
- * it.
+ * Makes a call for each element, one after the other.
  * @public A helper for any feature.
  */
 export async function asyncForEach<Element>(

@@ -1,4 +1,4 @@
-/** What Apple tells about the person. The name and the mail address come only the first time. */
+/** Apple tells the name and the mail address only at the first sign-in. */
 export interface AppleIdentity {
   identityToken: string;
   /** Apple's own id of the person. */

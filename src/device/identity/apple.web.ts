@@ -6,8 +6,8 @@ import { createIdentityDialog, isPlayed } from './identityDialog';
 const dialog = createIdentityDialog('apple', appleCancellation);
 
 /**
- * Stands in for signing in with Apple, which a released page doesn't offer. A test sets the answer
- * of the `dialog`, and reads how often it was opened.
+ * Stands in for signing in with Apple, which a released page doesn't offer. Only tests use the
+ * member `dialog`.
  */
 export const apple: Apple & { dialog: typeof dialog } = {
   isOffered: isPlayed && facts.os === 'ios',

@@ -1,4 +1,3 @@
-/** What Google tells about the person. */
 export interface GoogleIdentity {
   /** For Google's own services; the account service needs `idToken`. */
   token?: string;

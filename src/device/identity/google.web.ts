@@ -4,8 +4,8 @@ import { createIdentityDialog, isPlayed } from './identityDialog';
 const dialog = createIdentityDialog('google', 'Sign in action cancelled');
 
 /**
- * Stands in for signing in with Google, which a released page doesn't offer. A test sets the answer
- * of the `dialog`, and reads how often it was opened.
+ * Stands in for signing in with Google, which a released page doesn't offer. Only tests use the
+ * member `dialog`.
  */
 export const google: Google & { dialog: typeof dialog } = {
   isOffered: isPlayed,

@@ -39,10 +39,7 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
  */
 export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
 
-/**
- * Stands in for the sign-in dialog of Google or Apple. Its answer is `FIRST_ANSWER`, until a test
- * sets another one.
- */
+/** Stands in for the sign-in dialog of Google or Apple. Tests can set its answer. */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer = FIRST_ANSWER;
   const dialog = {

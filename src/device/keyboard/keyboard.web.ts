@@ -26,10 +26,7 @@ sight?.addEventListener('resize', () => {
 export const keyboard = {
   height: () => height,
   subscribe: listeners.add,
-  /**
-   * Whether somebody is writing, which here means that a field has the focus. The keyboard's height
-   * can't tell, because a computer shows no keyboard on the screen.
-   */
+  /** A computer shows no keyboard on the screen, so the focus tells whether somebody is writing. */
   isInUse: () => !!document.activeElement?.matches('input, textarea'),
   dismiss() {
     Keyboard.dismiss();

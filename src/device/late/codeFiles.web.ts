@@ -11,9 +11,8 @@ const MISSING = 'AsyncRequireError';
 const BUSY_AT_MOST = 500;
 
 /**
- * Fetches the script with the code that several late modules share (`late.ts`). The script must be
- * there before the first of these modules. The page doesn't load the script at its start, but has
- * its address in a `meta` element (`scripts/hastenStart.ts`).
+ * Fetches the script with the code that several late modules share. The script must be there before
+ * the first of these modules. `scripts/hastenStart.ts` has put the script's address into the page.
  */
 const fetchShared = loadOnce(
   () =>

@@ -13,12 +13,10 @@ declare global {
   }
 }
 
-/** Under this key, the tab stores how often in a row it couldn't start the app. */
 const FAILED = 'failedStarts';
 /**
- * How long the page waits for the next script before it is loaded anew. At first that is a minute:
- * all scripts load at once, and on a weak connection even the first to arrive may need most of that
- * time. After each failed start the page waits twice as long, up to `longest`.
+ * How long the page waits for the next script before it is loaded anew. All scripts load at once,
+ * so on a weak connection even the first to arrive may need most of a minute.
  */
 const PATIENCE = { first: 60_000, longest: 4 * 60_000 };
 const ANSWER = 30_000;
@@ -50,7 +48,7 @@ function tryAgain(): void {
   tellViewer(true);
   const mine = setTimeout(async () => {
     const isUp = await isPageThere();
-    // If a script has come meanwhile, `waitForNext` has set another timer. Then go on waiting.
+    // If a script has come meanwhile, `waitForNext` has set another timer.
     if (timer !== mine) return;
     if (isUp) window.location.reload();
     else tryAgain();

@@ -33,8 +33,8 @@ export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
 /**
- * A pause after a failure lasts half a minute at most, because somebody may be waiting for the view
- * in the file that couldn't be fetched.
+ * Pauses after a failure stay short, because somebody may be waiting for the view that couldn't be
+ * fetched.
  */
 const PACE = { longest: 30_000 };
 
@@ -71,9 +71,8 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
 let line: Promise<unknown> = Promise.resolve();
 
 /**
- * Loads the waiting files one after the other. If a file can't be fetched, a new pause begins, and
- * the next file waits until the pause is over. So a server that is down gets one call after each
- * pause, and not one for every file.
+ * Loads the waiting files one after the other, with a pause after each failure. So a server that is
+ * down gets one call after each pause, not one for every file.
  */
 function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
   const turn = line.then(async () => {

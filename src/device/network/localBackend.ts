@@ -1,9 +1,6 @@
 import { NativeModules } from 'react-native';
 
-/**
- * The address of the local backend. By default it runs on the computer that serves the development
- * build.
- */
+/** By default, the backend runs on the computer that serves the development build. */
 export function localBackend(): string {
   const given = process.env.EXPO_PUBLIC_BACKEND;
   if (given) return given;

@@ -10,7 +10,7 @@ import type { PushArrival, PushMessage } from './push.types';
 const message = (messageId: string): RemoteMessage => ({ messageId, data: {}, fcmOptions: {} });
 let tapped: (string | undefined)[];
 
-/** Ends the app's code, and loads `push` anew, as at the next start of the app. */
+/** Loads `push` anew, as at the next start of the app. */
 async function start(opener?: RemoteMessage) {
   Object.assign(playedMessages, { opener, tapped: undefined });
   tapped = [];

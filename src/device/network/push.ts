@@ -98,8 +98,8 @@ function listenForTaps(listener: PushListener) {
   ];
   const look = () => openers.forEach((find) => void takeOpener(find).catch(() => {}));
   look();
-  // Look again whenever the app comes to the front. A message may have started the app's code
-  // without a screen. The tap that opens the app then comes later.
+  // A message may have started the app's code without a screen. The tap that opens the app then
+  // comes later.
   foreground.subscribe((state) => state === 'active' && look());
 }
 
@@ -150,8 +150,7 @@ export const push: Push = {
         // `sentTime` is 0 if the message doesn't have it, and the package refuses 0.
         timestamp: sentTime || Date.now(),
         visibility: AndroidVisibility.PUBLIC,
-        // On newer phones, a message's channel sets its sound and vibration. Android 7 has no
-        // channels, so set them here too.
+        // On newer phones, the channel sets sound and vibration, but Android 7 has no channels.
         importance: AndroidImportance.HIGH,
         defaults: [AndroidDefaults.SOUND],
         vibrationPattern: [1, VIBRATION],

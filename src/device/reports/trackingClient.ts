@@ -7,7 +7,6 @@ export interface TrackingConfiguration {
 
 type Position = { currentPosition: number };
 
-/** Follows one video from its start to its end. */
 export interface PlaybackTracker {
   start(): void;
   play(at: Position): void;

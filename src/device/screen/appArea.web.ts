@@ -34,9 +34,8 @@ function read(): Insets {
 let insets = read();
 
 /**
- * Draws bars like those of a phone's system, if the page's address asks for them (`?bars=24,48`).
- * Like real ones, they cover the app and take its touches. Each bar is an element of its own: under
- * a single one with a hole in the middle, nothing would scroll.
+ * Draws a phone's system bars, which cover the app and take its touches. Each bar is an element of
+ * its own: under a single one with a hole in the middle, nothing would scroll.
  */
 function drawBars(): () => void {
   const frame = document.createElement('div');

@@ -1,9 +1,9 @@
-/** The heights of the upper and the lower system bar on an iPhone with a notch, for `?notch`. */
+/** The heights of the bars on an iPhone with a notch, for `?notch`. */
 const NOTCHED = '47,34';
 
 /**
- * The page can draw a phone's system bars, to show what they cover. Returns the heights of the
- * upper and the lower one from the page's query, such as `?bars=24,48`.
+ * The page can draw a phone's system bars, to show what they cover: `?bars=24,48` gives their
+ * heights.
  */
 export function barsIn(query: string): { top: number; bottom: number } | null {
   const wanted = new URLSearchParams(query);

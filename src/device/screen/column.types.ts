@@ -5,7 +5,7 @@ export interface Size {
 
 /** The area of the app in the window: a phone's whole screen, or a column in a wide window. */
 export interface Column {
-  /** The size at the moment. It changes when the phone is turned or the window is resized. */
+  /** The size changes when the phone is turned or the window is resized. */
   size(): Size;
   /** Its upper left corner in the window. */
   corner(): { x: number; y: number };

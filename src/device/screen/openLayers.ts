@@ -2,10 +2,7 @@ import { createContext } from 'react';
 
 import { createListeners } from '../createListeners';
 
-/**
- * Tells a view the ids of the `BehindLayers` around it. Each of these hides its children from
- * screen readers while a modal layer is open outside of it.
- */
+/** Tells a view the ids of the `BehindLayers` around it. */
 export const Surroundings = createContext<string[]>([]);
 
 const layers = new Set<{ around: string[] }>();

@@ -49,8 +49,8 @@ const pictureTurn = () =>
   });
 
 /**
- * The tablet's shape is stored under this key. The key names the model, because Android copies the
- * app's data to a new tablet, which may have another shape.
+ * This key names the model, because Android copies the app's data to a new tablet, which may have
+ * another shape.
  */
 const SHAPE = `shape of ${facts.deviceName}`;
 
@@ -93,14 +93,12 @@ const LOCKS = {
 
 let wanted: keyof typeof LOCKS | undefined;
 
-/** Locks the screen to the `wanted` orientation. If the system refuses, nothing changes. */
 function hold(): void {
   if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
 }
 
-// Lock again whenever the app comes to the front, because on Android the lock belongs to the app's
-// window. If a push message has started the app, there was no window to lock yet. Later, Android
-// may replace the window, and the new one isn't locked.
+// On Android, the lock belongs to the app's window. If a push message has started the app, there
+// was no window yet. Later, Android may replace the window by one that isn't locked.
 foreground.subscribe((state) => void (state === 'active' && hold()));
 
 export const orientation = {
@@ -140,9 +138,8 @@ export const orientation = {
       if (last) listener(now);
       last = now;
     });
-    // Forget the last position whenever the app comes to the front: it may be out of date. An
-    // Android phone's sensors rest while the app isn't in front, and also during a full-screen
-    // video, which has a window of its own.
+    // An Android phone's sensors rest while the app isn't in front, and also during a full-screen
+    // video, which has a window of its own. So `last` may be out of date.
     const stopWatching = foreground.subscribe((state) => {
       if (state === 'active') last = undefined;
     });

@@ -4,8 +4,7 @@ import type { Orientation } from './orientation.types';
 
 const listeners = createListeners<Orientation>();
 
-// Begin upright, whatever the browser says: a monitor is always wide, but the app on it is laid out
-// as on an upright phone.
+// A monitor is always wide, but the app on it is laid out as on an upright phone.
 let current: Orientation = 'portrait';
 
 const layOut = () => setSideways((orientation.locked ?? current) === 'landscape');

@@ -35,6 +35,6 @@ export const gyroscope: Gyroscope & { deliver(turning: Turning): void; listeners
 
   /** Test handle: turns the phone. */
   deliver: listeners.tell,
-  /** How many listen to the sensor. While nobody does, the app doesn't listen to `devicemotion`. */
+  /** How many listen to the sensor. */
   listeners: 0,
 };

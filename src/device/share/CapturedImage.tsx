@@ -14,7 +14,7 @@ export const CapturedImage = ({ source, contentFit, style, onLoad, onError }: Pr
   <Image
     source={typeof source === 'string' ? { uri: source } : (source as ImageSourcePropType)}
     resizeMode={contentFit === 'contain' ? 'contain' : 'cover'}
-    // The view may be captured as soon as the picture has loaded, so it mustn't fade in.
+    // The view may be captured as soon as the picture has loaded.
     fadeDuration={0}
     style={style as StyleProp<ImageStyle>}
     onLoad={onLoad}

@@ -11,7 +11,7 @@ export interface Files {
   download(url: string, path: string): Promise<void>;
   /** Downloads a file and returns its bytes, without storing it. */
   fetchBytes(url: string): Promise<Uint8Array>;
-  /** The MD5 digest of the file's bytes, in hexadecimal digits. */
+  /** In hexadecimal digits. */
   md5(path: string): Promise<string>;
   move(from: string, to: string): Promise<void>;
   /** Does nothing if there is no such file. */

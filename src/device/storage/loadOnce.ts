@@ -1,7 +1,4 @@
-/**
- * Runs `load` at the first call, and returns its result to every caller. After a failure, the next
- * call tries again.
- */
+/** After a failure, the next call tries again. */
 export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   let loaded: Promise<T> | undefined;
   return () => {

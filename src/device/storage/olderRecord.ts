@@ -13,8 +13,8 @@ const KEYS = ['persist:k19', 'k19'];
 const LONGEST_WAIT = 5000;
 
 /**
- * This key in the storage says that nothing is left of the state that older releases have stored.
- * Then the package that reads that state isn't loaded any more.
+ * This key in `storage` says that nothing is left of the record. Then `remove` doesn't load
+ * AsyncStorage any more.
  */
 const GONE = 'olderRecordGone';
 

@@ -4,7 +4,6 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { checkPath } from './checkPath';
 import type { ReducePicture } from './reducePicture.types';
 
-/** The last byte of every complete JPEG. */
 const JPEG_END = 0xd9;
 
 export const reducePicture: ReducePicture = async (path, { width, height, quality }) => {

@@ -44,10 +44,7 @@ let lastCall: Promise<unknown> = Promise.resolve();
 const atMost = (call: Promise<unknown>) =>
   Promise.race([call, new Promise((resolve) => setTimeout(resolve, LONGEST_CALL))]);
 
-/**
- * Runs one call after the other. A connection has only one transaction at a time, and can be closed
- * only when nobody uses it.
- */
+/** A connection has only one transaction at a time, and can be closed only when nobody uses it. */
 function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
   const result = before.then(call);
   lastCall = result.catch(() => {});

@@ -7,7 +7,6 @@ import type { Vault } from './vault.types';
 
 const KEY_NAME = 'kvintora.state';
 
-/** The name under which the storage keeps how many encryption keys the phone has lost. */
 const LOST = 'lostKeys';
 
 const countLost = async () => Number((await storage.read(LOST))[LOST]) || 0;

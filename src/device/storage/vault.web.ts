@@ -15,10 +15,7 @@ interface Cipher {
   ): Promise<ArrayBuffer | Uint8Array>;
 }
 
-/**
- * Returns the stored key. If there is none, makes a key and stores it. If two tabs do so at the
- * same time, both take the key that was stored first.
- */
+/** If two tabs make a key at the same time, both take the one that was stored first. */
 async function keepKey<T>(name: string, make: () => Promise<T>): Promise<T> {
   const find = () => transact<T | undefined>('keys', 'readonly', (store) => store.get(name));
   const stored = await find();
@@ -82,7 +79,6 @@ export const vault: Vault = {
     return new TextDecoder().decode(text);
   },
 
-  // A browser keeps the key beside the encrypted data, and loses both or none. So there is never a
-  // lost key to replace.
+  // A browser keeps the key beside the encrypted data, and loses both or none.
   replaceLostKey: async () => {},
 };

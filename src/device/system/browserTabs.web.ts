@@ -6,8 +6,8 @@ const channel = 'BroadcastChannel' in window ? new BroadcastChannel('kvintora') 
 if (channel) channel.onmessage = ({ data }) => listeners.tell(data);
 
 /**
- * How long a tab waits while another tab does its work. If that takes longer, the phone must have
- * put the other tab to sleep. Then this tab begins all the same.
+ * How long a tab waits for another one's work. If that takes longer, the phone must have put the
+ * other tab to sleep.
  */
 const LONGEST_TURN = 100_000;
 

@@ -17,7 +17,7 @@ export const foreground = {
   subscribe: listeners.add,
   /** The timers of a hidden page go on. */
   sleeps: false,
-  /** A page runs only after somebody has opened it, so there is nothing to wait for. */
+  /** A page runs only after somebody has opened it. */
   opened: async () => {},
   /** Test handle: hides the app or brings it back, without hiding the page. */
   set: change,

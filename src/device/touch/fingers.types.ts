@@ -2,7 +2,6 @@ import type { ViewProps } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
 
-/** Whether somebody touches the screen at the moment. */
 export interface Fingers {
   areDown: () => boolean;
   subscribe: (listener: () => void) => Unsubscribe;

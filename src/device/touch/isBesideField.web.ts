@@ -2,7 +2,7 @@ import type { GestureResponderEvent } from 'react-native';
 
 /**
  * Whether a touch on a view was beside the text field in it. In a browser, a click on the field
- * also reaches the view around it, so look at what was clicked.
+ * also reaches the view.
  */
 export function isBesideField(touch: GestureResponderEvent): boolean {
   const target: unknown = touch.target;

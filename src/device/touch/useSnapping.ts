@@ -2,7 +2,6 @@ import { useRef } from 'react';
 
 import type { Snapping } from './useSnapping.types';
 
-/** No item of the list has this number. */
 const NONE = -1;
 
 /**
@@ -17,8 +16,7 @@ export const useSnapping: Snapping = (interval, onSettle) => {
       snapToInterval: interval,
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
-      // While a finger moves the list, no stop counts. `NONE` matches no item, so
-      // `onMomentumScrollEnd` ignores every stop.
+      // While a finger moves the list, ignore every stop: `NONE` is no item's number.
       onScrollBeginDrag: () => void (awaited.current = NONE),
       onScrollEndDrag: () => void (awaited.current = undefined),
       onMomentumScrollEnd({ nativeEvent }) {

@@ -4,7 +4,6 @@ export type Snapping = (
   interval: number,
   onSettle: (index: number) => void,
 ) => {
-  /** Props for the list, and the style of each item. */
   list: ScrollViewProps;
   item?: ViewStyle;
   /** Scrolls to an item, also while a swipe is still coming to rest. */

@@ -89,7 +89,7 @@ export function commandFilm(
       );
     },
     play() {
-      // After the end, a phone's player has nothing left to play. So go back to the start.
+      // After the end, a phone's player has nothing left to play.
       if (hasEnded) commands.seek(0);
       if (order?.isLoaded) film.play();
       else if (order) order.autoPlay = true;

@@ -66,7 +66,7 @@ interface Props {
   onSlide: (index: number) => void;
 }
 
-/** Slides as wide as the screen, without an end. They move by themselves and under a finger. */
+/** Slides as wide as the screen, without an end. */
 export function Carousel({ slides, onSlide }: Props) {
   const count = slides.length;
   /**

@@ -1,7 +1,6 @@
 /**
- * Turns the list of songs, so that the start page doesn't always begin with the same one. The list
- * then begins at the random start number `drawn`, and the songs before that number follow at the
- * end.
+ * Lets the list of songs begin at the random start number `drawn`, so that the start page doesn't
+ * always begin with the same song.
  */
 export function rotation<Entry extends { start_number: number }>(
   entries: Entry[],

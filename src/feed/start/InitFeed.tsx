@@ -44,10 +44,7 @@ const top = <Top />;
 const end = <End />;
 const ROOM = { bottom: rel(100) - END };
 
-/**
- * How long the page waits for both feeds, the contest's and the friends', to show them together.
- * After that it shows the one that has come.
- */
+/** How long the page waits to show both feeds together, the contest's and the friends'. */
 const PATIENCE = 3000;
 
 function FeedView() {
@@ -74,7 +71,7 @@ function FeedView() {
   );
 }
 
-/** The start page. It is mounted anew for another viewer. */
+/** The start page. */
 export function InitFeed() {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   return viewerId ? (

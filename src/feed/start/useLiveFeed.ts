@@ -31,9 +31,8 @@ const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
 const shared = v.object({ onCreateUserFeedPost: userFeedPost });
 
 /**
- * Makes a request for this page. Every phone makes a planned change in the same second. So that not
- * all ask at once, the request waits a little right after such a change, but not if the page is
- * still empty.
+ * Makes a request for this page. Right after a planned change, it may wait a little (see
+ * `askOutsideRush`).
  */
 const ask = (call: () => unknown) =>
   askOutsideRush(call, !startPagePosts(globalStore.getState()).length);
@@ -44,10 +43,7 @@ const tellPresence = (document: string, userId?: string) =>
       await sendOperation(document, {}, authContext(user)).catch(() => {});
   });
 
-/**
- * While the start page is open, keeps its posts up to date: those for everybody, and those from the
- * viewer's friends.
- */
+/** While the start page is open, keeps its posts up to date. */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
   const feedReloads = useReconnections('graphql');

@@ -122,10 +122,7 @@ export async function initFeed(user: UserRecord): Promise<void> {
   void globalStore.dispatch(tellFriends);
 }
 
-/**
- * After a login, loads the feeds and the viewer's groups for the start page. Creates the viewer's
- * own feed if there is none.
- */
+/** After a login, loads the feeds and the viewer's groups for the start page. */
 export async function prefetchFeed(user: UserRecord): Promise<void> {
   const feeds = Promise.all([
     globalStore.dispatch(getUserFeed()),
@@ -136,8 +133,7 @@ export async function prefetchFeed(user: UserRecord): Promise<void> {
   const isStillHere = globalStore.getState().user.currentUserId === user.userId;
   if (!isStillHere) return;
   if (hasFeed === false) await initFeed(user);
-  // The feed was created earlier, but the service doesn't know yet who the viewer's friends are. So
-  // tell it now.
+  // The feed was created earlier, but the service doesn't know the viewer's friends yet.
   else if (globalStore.getState().unfinished.begun[user.userId]?.[NEW_FEED])
     void globalStore.dispatch(tellFriends);
 }

@@ -48,7 +48,7 @@ export const followArtist = (id: number) =>
     return true;
   });
 
-/** Hides the posts of an artist or a host. Resolves with false if that fails. */
+/** Hides the posts of an artist or a host. */
 export const unFollowArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(CREATE_USER_UNFOLLOW, naming(id), user);

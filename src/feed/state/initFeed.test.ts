@@ -48,7 +48,7 @@ test('an app that was closed before the friends were read tells them at its next
   startFakeServices(({ url }) => (url.includes('graphql') ? { body: { data: feed } } : isDown));
   await initFeed({ userId: 'otto', ...signIn('otto') });
   const { unfinished } = globalStore.getState();
-  // Another viewer signs in. That ends the tries for Otto, as closing the app would.
+  // Another sign-in ends the tries for Otto, as closing the app would.
   signIn('lo');
   await pass(5000);
 

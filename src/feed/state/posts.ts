@@ -26,7 +26,7 @@ function idsIn(given: unknown): string[] {
   return [...new Set(v.tryRead(v.listOf(someText), ids))];
 }
 
-/** The reaction that a short tap gives. After a long press, the viewer chooses one. */
+/** The reaction that a short tap gives. */
 export const PLAIN_LIKE = 1;
 export const REACTION_CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 

@@ -22,7 +22,7 @@ const MOST_COUNTED = 2000;
 
 /**
  * What a reaction brings the viewer. `isCounted` tells whether it raises `liked_counter`, the
- * number of their reactions. `events` may win them trophies. On a host's page, other rules apply.
+ * number of their reactions. `events` may win them trophies.
  */
 export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
   // Without a counter, the reaction isn't counted: every comparison with `NaN` is false.
@@ -66,9 +66,8 @@ export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
 const answerTaken = v.object({ FEEDcreatePollAnswer: v.object({}) });
 
 /**
- * Shows the viewer's answer to a poll at once. If the service doesn't accept the answer, this
- * removes it again, and resolves with false. It also reads the feed anew, because the viewer may
- * have answered on another device.
+ * Shows the viewer's answer to a poll at once. If the service doesn't accept the answer, this reads
+ * the feed anew, because the viewer may have answered on another device.
  */
 export const answerPoll = (pollId: string, answer: number) =>
   forViewer(async (dispatch, getState, user) => {

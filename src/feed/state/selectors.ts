@@ -122,7 +122,7 @@ const keptPosts = ({ feed }: RootState) => feed.posts;
 
 /**
  * The posts of the global feed and of the viewer's own feed, in one list. It stays empty until both
- * feeds are loaded. With `isLate`, it has the posts of one feed even if the other isn't loaded yet.
+ * are loaded, unless `isLate` is true.
  */
 export const startPagePosts = createSelector(
   [

@@ -11,16 +11,13 @@ import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
 import { userFeed } from './posts';
 
 const MOST_TRIES = 5;
-/**
- * A post that was refused twice is given up. A single refusal may be a passing fault that the app
- * doesn't recognise.
- */
+/** A single refusal may be a passing fault that the app doesn't recognise. */
 const MOST_REFUSALS = 2;
 
 /**
- * Tells the user's friends what the user has done, unless the user sees only the reduced app for
- * children (`isMinor`). Each call makes a new post, so after a failure the app first looks whether
- * the feed has the post already. If the post can't be sent, the viewer isn't told.
+ * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
+ * the app first looks whether the feed has the post already. If the post can't be sent, the viewer
+ * isn't told.
  */
 export async function sendGraphQLPost(
   user: UserRecord,

@@ -87,16 +87,9 @@ function belongsIn(name: string, post?: FeedPost): boolean {
   return name.startsWith('global ') || name === `sender ${post.userId}`;
 }
 
-/**
- * The feed may stay open for a whole evening. When a list has more posts than this, `withoutOldest`
- * drops the oldest ones.
- */
+/** The feed may stay open for a whole evening, so a list mustn't grow without end. */
 const MOST_POSTS = 300;
 
-/**
- * If a list has grown too long, keeps only the newest posts of every list, at most `MOST_POSTS /
- * 2`. Then forgets the posts that are in no list any more.
- */
 function withoutOldest(state: FeedState): FeedState {
   const isLong = Object.values(state.lists).some((list) => list && list.keys.length > MOST_POSTS);
   if (!isLong) return state;

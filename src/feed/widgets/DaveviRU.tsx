@@ -25,7 +25,7 @@ const LONGEST_LOOK = 15_000;
  */
 const PACE = { first: 20_000, longest: 10 * 60_000, spread: 1 / 2 };
 
-/** The current and the next programme. `isKnown` is false until the schedule has come. */
+/** The current and the next programme. */
 function useOnAir() {
   const { schedule, askAgain } = useSchedule();
   const [, redraw] = useState({});
@@ -63,8 +63,8 @@ function useOnAir() {
 }
 
 /**
- * The box on the start page that opens the live TV, and names the current and the next programme.
- * During a broadcast of the contest it isn't shown.
+ * The box on the start page that opens the live TV. During a broadcast of the contest it isn't
+ * shown.
  */
 export function DaveviRU({ isHalf }: { isHalf: boolean }) {
   const t = useTexts('startpage.header_video');

@@ -6,7 +6,6 @@ import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { looks, RULE } from '../parts/looks';
 
-/** The space between the tiles and the edge of the screen. */
 export const MARGIN = 15;
 const FULL = width - 2 * MARGIN;
 

@@ -28,8 +28,7 @@ export function useSurvey(): void {
     if (survey === dealtWith.current || isTimed(path) || isCovered) return;
     if (survey && areHandsFull()) return;
     const state = globalStore.getState();
-    // A child gets the survey only when a guardian has agreed. So don't mark the survey as dealt
-    // with yet.
+    // A child gets the survey later, when a guardian has agreed.
     if (viewerIsMinor(state)) return;
     dealtWith.current = survey;
     const isBusy = path.includes('/login') || path.includes('/survey');

@@ -30,10 +30,7 @@ function followTilt() {
   }
 
   return {
-    /**
-     * Whether the live TV is open, and the phone was turned to landscape for it. Turning the phone
-     * back then closes the live TV, even on a screen where a turn doesn't open it.
-     */
+    /** Whether turning the phone back closes the live TV, even where a turn doesn't open it. */
     mayClose: () => isTurned && isOpen(),
     /**
      * Call it when the live TV opens or closes. For a moment, turning the phone to landscape then

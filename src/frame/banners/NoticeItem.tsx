@@ -31,7 +31,6 @@ interface Props {
   height: number;
   isTopmost: boolean;
   onMeasure: (height: number) => void;
-  /** Called when the banner has been on the screen long enough. */
   onTimeUp: () => void;
 }
 

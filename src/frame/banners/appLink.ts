@@ -1,7 +1,4 @@
-/**
- * The contest's other apps get the same links. In these links, two screens have other paths than in
- * this app.
- */
+/** The contest's other apps get the same links, which name two screens by other paths. */
 const RENAMED: [from: string, to: string][] = [
   ['/tippa', '/prediction'],
   ['/start-field', '/gamestate'],

@@ -11,7 +11,6 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, H2, H4 } from '@/ui/text/textStyles';
 import type { Notice } from '@/core/notices/notices';
 
-/** The height of the line below each banner. */
 export const BORDER = 1;
 
 const SIGN = 44;

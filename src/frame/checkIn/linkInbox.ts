@@ -28,9 +28,8 @@ function receive(address: string) {
  */
 export function openLinkInbox(): () => void {
   const inTurn = inOrder();
-  // Takes the link that has opened the app. During the start, the phone may report several times
-  // that the app is in front, and each report calls `look`. The calls run one after the other, so
-  // that no link is used twice.
+  // The phone may report several times during the start that the app is in front. The calls of
+  // `look` wait for each other, so that no link is used twice.
   const look = () =>
     void inTurn(async () => {
       const address = await links.opener();

@@ -57,10 +57,7 @@ const unknownCodes = createOutbox<string>('codes', (code) =>
 
 export const tryUnknownCodes = unknownCodes.sendWaiting;
 
-/**
- * Uses a scanned code. If the trophy rules on the device don't have the code, it waits in
- * `unknownCodes` for the newest rules.
- */
+/** Uses a scanned code. One that the device doesn't know waits in `unknownCodes`. */
 export const takeCode =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {

@@ -53,7 +53,7 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
         return settle(true);
       }
       // Some phones report a lost connection whenever the signal changes, although a server still
-      // answers. So ask a server first.
+      // answers.
       isDoubted = true;
       isConnected = false;
       clearTimeout(retry);

@@ -7,7 +7,7 @@ import { bandShadow } from './bandShadow';
 
 const HEIGHT = rel(isPhone ? 95 : 106);
 
-/** The white background of the bar. Touches go through it. */
+/** The white background of the bar. */
 export function Band() {
   return (
     <View style={[styles.band, bandShadow]}>

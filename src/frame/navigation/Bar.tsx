@@ -165,9 +165,8 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     height,
-    // The layer begins at the lower edge of the screen (`top`). Move it up by the height of the row
-    // and of the system's bar, so that the row is just above that bar. The white panel, which
-    // follows below the row, then begins behind that bar.
+    // The layer begins at the lower edge of the screen (`top`). Move it up, so that the row is just
+    // above the system's bar. The white panel below the row then begins behind that bar.
     marginTop: -ROW - insets.bottom,
     pointerEvents: 'box-none',
   },

@@ -22,10 +22,7 @@ interface Props {
   onNavigate: (path: string) => void;
 }
 
-/**
- * Keeps the groups in the same order while the menu is open, so that a new message doesn't move
- * them away from under the finger.
- */
+/** While the menu is open, a new message mustn't move the groups away from under the finger. */
 function useSteadyOrder(groups: Membership[]): Membership[] {
   const [order, setOrder] = useState<string[]>([]);
   const added = groups.map(({ id }) => id).filter((id) => !order.includes(id));

@@ -14,7 +14,7 @@ interface Props {
   onClick: (path: string) => void;
 }
 
-/** A group as a round picture. If the viewer owns the group, it has a mark. */
+/** A group as a round picture. */
 export function GroupNavigationItem({ data, onClick }: Props) {
   const name = data.group?.name;
   const unread = data.muted ? 0 : data.unreadMessages;

@@ -8,7 +8,7 @@ import { B } from '@/ui/text/textStyles';
 
 interface Props {
   pic: number;
-  /** The picture while the button is disabled. Without it, `pic` stays. */
+  /** The picture while the button is disabled. */
   disPic?: number;
   label: string;
   disabled?: boolean;

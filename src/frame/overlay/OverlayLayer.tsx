@@ -64,10 +64,7 @@ export function OverlayLayer({ view, number }: Props) {
     onClose?.();
     dispatch(closeOverlay());
   };
-  /**
-   * Closes this view. Does nothing while the view is still sliding in: such a tap was meant for the
-   * page behind it.
-   */
+  /** A tap while the view is still sliding in was meant for the page behind it. */
   const press = () => {
     if (Math.abs(Date.now() - shownAt) >= SLIDE) leave();
   };

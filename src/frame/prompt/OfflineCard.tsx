@@ -6,7 +6,6 @@ import { P } from '@/ui/text/textStyles';
 import { Card, MoodPicture } from './Card';
 import type { Mood } from './useMood';
 
-/** Covers the app while there is no connection. */
 export function OfflineCard({ mood }: { mood: Mood }) {
   const text = errorText('OFFLINE');
   return (

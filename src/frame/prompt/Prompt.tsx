@@ -34,8 +34,7 @@ const useOpening = <Shown,>(asked: Shown): Shown => {
 export function Prompt() {
   const dispatch = useDispatch();
   const prompt = useOpening(useAppSelector(({ life }) => life.prompt));
-  // The questions of the quiz have a time limit. So the message that there is no connection waits
-  // until the round is over.
+  // The offline card mustn't cover the questions of the quiz, which have a time limit.
   const isOffline = useOpening(
     useAppSelector(({ life }) => !life.isConnected && !life.inGameRound),
   );

@@ -17,7 +17,7 @@ const exclamations = [
   'Här tog det stopp!',
 ];
 
-/** What a card about a failure shows above its text: an exclamation, and a robot's picture. */
+/** What a card about a failure shows above its text. */
 export interface Mood {
   exclamation: string;
   robot: number;

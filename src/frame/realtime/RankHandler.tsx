@@ -22,8 +22,7 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   answer,
   subscription: ON_RANK_UPDATED,
   event,
-  // The login has already brought the rank, so the first answer says nothing new. Later answers
-  // count if the rank has changed.
+  // The login has already brought the rank, so the first answer says nothing new.
   onAnswer: (now, before) => {
     if (before && !sameJson(now, before)) take(now.RANKgetRank);
   },

@@ -51,7 +51,6 @@ function followUnread() {
   return { source, handOver };
 }
 
-/** Keeps the number of unread messages of each group up to date. */
 export function UnreadMessagesHandler() {
   const hasGroups = useAppSelector(({ group }) => !!group.groups);
   const [{ source, handOver }] = useState(followUnread);

@@ -13,7 +13,6 @@ export function IndexRedirect() {
   return <Redirect to={user ? home : '/signin'} />;
 }
 
-/** Shows the sign-in. Somebody who is signed in already gets the start page or the introduction. */
 export const SignInOnce = () => {
   const isSignedIn = useAppSelector((state) => !!currentUser(state));
   return isSignedIn ? <IndexRedirect /> : <SignInView />;

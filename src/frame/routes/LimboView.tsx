@@ -7,10 +7,7 @@ import { H1, H3, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGoBack } from '@/core/navigation/useGoBack';
 
-/**
- * The page at "/limbo". It says that the viewer can't go on, and has a button to go back. Only a
- * link can lead there, no button of the app.
- */
+/** Says that the viewer can't go on. Only a link leads here, no button of the app. */
 export function LimboView() {
   const t = useTexts('placeholders.limbo');
   const goBack = useGoBack();

@@ -17,7 +17,7 @@ export function SeasonsChangeView() {
   const t = useTexts('placeholders.artist_loader');
   const navigate = useNavigate();
   const [isOver, setOver] = useState(false);
-  // The live TV may be open above this clip, which must then be silent.
+  // The live TV may be open above this clip.
   const isCovered = useAppSelector(({ life }) => !!life.chatoverlay);
   useTimeout(() => navigate('/', { replace: true }), isOver ? REST : null);
 

@@ -19,9 +19,6 @@ export function avoidLocations({ pathname }: { pathname: string }): boolean {
   );
 }
 
-/**
- * Whether the viewer needs a guardian's approval for a path. A child needs it for every path that
- * isn't `openToChildren`.
- */
+/** Whether the viewer needs a guardian's approval for a path. */
 export const isClosed = (isChild: boolean, path: string): boolean =>
   isChild && !matchAt(path)?.route.openToChildren;

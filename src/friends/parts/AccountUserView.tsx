@@ -26,7 +26,7 @@ export function AccountUserView({ userId, editing, save, dirty = false, profileS
   if (editing && me) {
     return <EditingHeader user={user} profileStyle={profileStyle} save={save} dirty={dirty} />;
   }
-  // The header remembers a press, such as one that asks for friendship. A new key for each person
-  // makes it forget the press, which mustn't count for the next person.
+  // The header remembers a press, such as one that asks for friendship. The key makes it forget the
+  // press when the person changes.
   return <ProfileHeader key={user.userId} user={user} me={me} profileStyle={profileStyle} />;
 }

@@ -12,10 +12,9 @@ interface Pressed {
 }
 
 /**
- * The state of the friendship that a row shows. After a press, the row doesn't wait for the
- * service: it shows the state to which the press should lead. It shows `entry.state` again if the
- * call fails, if a new `entry` has a state other than the expected one, or if the row is used for
- * somebody else.
+ * After a press, a row shows at once the state to which the press should lead. It shows
+ * `entry.state` again if the call fails, if a new `entry` has a state other than the expected one,
+ * or if the row is used for somebody else.
  */
 export function useShownRelation(entry: Entry) {
   const [pressed, setPressed] = useState<Pressed | null>(null);

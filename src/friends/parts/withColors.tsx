@@ -18,7 +18,6 @@ export function useProfileColors(
   return useMemo(() => ({ main, light, tx, dv }), [main, light, tx, dv]);
 }
 
-/** Passes the colours of the signed-in viewer's profile to a screen. */
 export function withColors<Props extends { colors: ProfileColors }>(Screen: ComponentType<Props>) {
   return function ScreenWithColors(props: Omit<Props, 'colors'>) {
     const colors = useProfileColors(useAppSelector(currentUser));

@@ -98,7 +98,6 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   );
 }
 
-/** The profile of the person whose id is in the path, or else the viewer's own. */
 export function AccountView(props: Props) {
   const { userId } = useParams();
   useEffect(() => TrackView('profilsida', getContentType('my-account')), [userId]);

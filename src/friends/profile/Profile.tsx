@@ -29,10 +29,7 @@ interface Props {
   invitations?: number;
 }
 
-/**
- * A viewer's header and tabs. For another viewer it needs another `key`, so that its state starts
- * anew.
- */
+/** Needs another `key` for another viewer, so that its state starts anew. */
 export function Profile({ user, me, pages, firstTab, requests, invitations }: Props) {
   const t = useTexts('profile.menu');
   const signedIn = useAppSelector(currentUser);

@@ -22,12 +22,11 @@ import { inviteFriends } from './inviteFriends';
 import { useSearch } from './useSearch';
 
 interface Props {
-  /**
-   * `closeOverlay` comes from the overlay that shows this view. The other two props tell the
-   * overlay not to draw a cross and not to be modal: this view has its own button to close it, and
-   * its own `ModalLayer`.
-   */
   closeOverlay?: () => void;
+  /**
+   * These two props tell the overlay not to draw a cross and not to be modal: this view has its own
+   * button to close it, and its own `ModalLayer`.
+   */
   overlayCloseButton: false;
   overlayIsModal: false;
 }

@@ -48,19 +48,15 @@ const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
 const isAsked = ({ state }: { state?: string } = {}) => state === 'REQUEST_SENT';
 
 /**
- * Call it when the list of friends opens. It fetches the list at most once in five minutes. But
- * while a friend request of the viewer has no answer, it does so every time, because the answer may
- * have come.
+ * Call it when the list of friends opens. While a friend request of the viewer has no answer, it
+ * always fetches the list, and otherwise at most once in five minutes.
  */
 export const refreshFriends = () =>
   forViewer((dispatch, _, user) =>
     dispatch(getFriends(user, Object.values(user.friends ?? {}).some(isAsked))),
   );
 
-/**
- * Call it when somebody's profile opens. If the viewer has asked this person to be friends, it
- * fetches the list of friends, because the answer may have come.
- */
+/** Call it when somebody's profile opens: they may have answered the viewer's friend request. */
 export const lookForAnswer = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
     if (isAsked(user.friends?.[userId])) await dispatch(getFriends(user, true));

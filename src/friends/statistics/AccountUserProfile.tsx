@@ -27,8 +27,7 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
   const dispatch = useDispatch();
   const reconnections = useReconnections('friends');
   const stats = useAppSelector((state) => getProfileStats(state, user));
-  // The statistics may be older than what the viewer has changed. So take the viewer's own
-  // favourites from their record.
+  // The statistics may be older than what the viewer has changed in their own record.
   const own = useAppSelector((state) => (me ? currentUser(state) : null));
   const { favoriteThisYear = stats.favoriteThisYear, favoriteSong = stats.favoriteSong } =
     own ?? {};

@@ -163,8 +163,7 @@ const styles = StyleSheet.create({
   scene: { pointerEvents: 'none' },
   half: { width: '50%' },
   cards: { flexDirection: 'row', height: rel(90), marginBottom: rel(20) },
-  // The picture shows a hand and its arm. It is as high as the block, so that the arm ends at the
-  // block's lower edge.
+  // As high as the block, so that the arm in the picture ends at the block's lower edge.
   hand: { width: '50%', height: rel(90), alignSelf: 'flex-end' },
   hearts: { flex: 1, paddingTop: rel(4), paddingBottom: rel(14) },
   heart: { width: 130, height: 100 },

@@ -13,10 +13,7 @@ export interface Play {
   andBack: boolean;
 }
 
-/**
- * Drives an animation with a value that runs from 0 to 1. It plays at once, and then again after
- * each pause of `rest` seconds.
- */
+/** Runs `progress` from 0 to 1 at once, and again after each pause of `rest` seconds. */
 export function usePlay({ there, andBack }: Play, rest: number) {
   const progress = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);

@@ -46,9 +46,8 @@ export function ChatBottom({ groupId, style }: Props) {
       </View>
       <View style={styles.place}>
         {/*
-         * While there is no text, the button is only hidden (`gone`). If it were mounted with the
-         * first letter, it would ignore presses for a moment, as every new button does. Then a very
-         * short text couldn't be sent at once.
+         * Without text, the button is only hidden (`gone`). If it were mounted with the first
+         * letter, it would ignore presses for a moment, as every new button does.
          */}
         <Pressable
           role="button"

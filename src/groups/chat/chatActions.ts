@@ -22,8 +22,8 @@ import { ADD_REACTION, reactionAnswer, SET_USER_READ } from '../state/chat/chatM
 const nothing = () => undefined;
 
 /**
- * Call it after a failure: the viewer may no longer be in the group. So this reads their groups
- * again. If the group isn't among them, the app leaves its page.
+ * Call it after a failure: the viewer may no longer be in the group. Reading their groups then
+ * leads them out of it.
  */
 const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch(nothing);
 
@@ -66,8 +66,8 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
     const page = await (token === FROM_THE_START
       ? requestPageBefore(user, groupId, messages[0]?.createdAt)
       : requestPage(user, groupId, token));
-    // If the token has changed, the first page was read again meanwhile. Then messages may be
-    // missing between this older page and the chat, so drop this page, and read the right one.
+    // If the token has changed meanwhile, `olderPageEnded` ignores this page, and the right one
+    // must be read.
     const isInOrder = chatOf(getState(), groupId).nextToken === token;
     dispatch(olderPageEnded({ groupId, token, page }));
     const isSeen = isInOrder && page?.items.some(isVisible);
@@ -75,8 +75,8 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
   });
 
 /**
- * Tells the service that the viewer has read everything. Resolves with whether the service has
- * heard it. The call isn't repeated by itself: a late one would also mark newer messages as read.
+ * Tells the service that the viewer has read everything. The call isn't repeated by itself: a late
+ * one would also mark newer messages as read.
  */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
@@ -96,9 +96,8 @@ export const setUserRead = (groupId: string) =>
 const chosen = new Map<string, number>();
 
 /**
- * Sends the viewer's reaction to a message. For each message, only one call is made at a time: two
- * could arrive in the wrong order, and the older choice would stay. If the viewer chooses again
- * meanwhile, the new choice is sent after the call.
+ * For each message, only one call is made at a time: two could arrive in the wrong order, and the
+ * older choice would stay. A choice made meanwhile is sent after the call.
  */
 export const setReaction = (id: string, code: number) =>
   forViewer(async (dispatch, _getState, user) => {

@@ -29,8 +29,8 @@ export function keepRead(groupId: string): () => void {
   /** Whether the service doesn't know yet that the newest message was read. */
   const isBehind = () => newest() !== undefined && reported !== newest();
   /**
-   * Whether the viewer has seen all messages. A report would mark all of them as read. So once the
-   * viewer has left, it may go out only if no new message has come.
+   * A report marks all messages as read. So once the viewer has left, it may go out only if no new
+   * message has come.
    */
   const isAllSeen = () =>
     isOpen || (getState().user.currentUserId === viewer && unread() === 0 && newest() === lastSeen);

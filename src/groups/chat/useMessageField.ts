@@ -14,8 +14,8 @@ import {
 import { setPresence } from '../state/groupEvents';
 
 /**
- * The text in the field of a group's chat. A sent message stays in the field until the service has
- * accepted it, even if the viewer goes to another screen and comes back.
+ * A sent message stays in the field until the service has accepted it, even if the viewer goes to
+ * another screen and comes back.
  */
 export function useMessageField(groupId: string) {
   const dispatch = useDispatch();
@@ -36,8 +36,8 @@ export function useMessageField(groupId: string) {
       if (isTaken) dispatch(setPresence(groupId));
     };
   });
-  // A layout effect removes an accepted text before the next frame. With a usual effect, the text
-  // would first turn from grey to black for one frame, as if sending had failed.
+  // With a usual effect, an accepted text would turn from grey to black for one frame, as if
+  // sending had failed.
   useLayoutEffect(() => (onItsWay ? follow(onItsWay) : undefined), [onItsWay]);
 
   return {

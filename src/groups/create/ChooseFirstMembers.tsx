@@ -70,8 +70,8 @@ export function ChooseFirstMembers() {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();
   const chosen = useAppSelector(({ group }) => group.createGroup.members);
-  // The viewer has already chosen a name and more in the steps before. So this page always counts
-  // as unsaved, and the app doesn't lead them away, to a survey for example.
+  // The viewer has already chosen a name and more in the steps before, so don't lead them away, to
+  // a survey for example.
   useUnsaved(true);
   return (
     <>

@@ -36,7 +36,10 @@ function SelectedFriendItem({ friend, setSelected }: ChipProps) {
   );
 }
 
-/** Keeps the height of the row while nobody is chosen. */
+/**
+ * Keeps the height of the row while nobody is chosen. Otherwise the first choice would push down
+ * the list of friends below, and the next press could choose the wrong one.
+ */
 const Room = () => (
   <View aria-hidden style={styles.chip}>
     <View style={styles.picture} />
@@ -44,11 +47,6 @@ const Room = () => (
   </View>
 );
 
-/**
- * The chosen friends in the order of the choice, scrolled to the latest. The row keeps its height
- * while nobody is chosen. Otherwise the first choice would push down the list of friends below it,
- * and the next press could choose the wrong one.
- */
 export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
   const strip = useRef<ScrollView>(null);
   return (

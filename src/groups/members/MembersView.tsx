@@ -47,8 +47,8 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const mode = modeOf(group);
   useGroupRefresh(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
-  // The viewer's list of friends and requests is kept up to date anyway. So load only the profiles
-  // of the members who aren't in it.
+  // The viewer's friends and requests are kept up to date anyway, so load only the other members'
+  // profiles.
   useProfiles(members?.filter(({ state }) => !state));
 
   const draw = useCallback(

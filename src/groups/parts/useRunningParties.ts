@@ -6,8 +6,7 @@ import { useClockReading } from '@/ui/useClockReading';
 import { findCurrentWatchParties } from '../state/parties/findCurrentWatchParties';
 
 /**
- * The current parties of all the viewer's groups. A party begins and ends without a change in the
- * store, so this looks again every five seconds.
+ * A party begins and ends without a change in the store, so this looks again every five seconds.
  */
 export function useRunningParties() {
   const store = useStore<RootState>();

@@ -35,14 +35,13 @@ import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
 
 export interface GroupViewProps {
-  /** The paths of the last pages that the viewer has seen, oldest first. */
+  /** The last paths, oldest first. */
   lastLocations?: string[];
 }
 
 /**
- * Reads the viewer's groups, and after them this group's members, when the group is opened and
- * whenever the connection is back. If the device knows no members yet, also reads them at once,
- * without waiting for the list of groups.
+ * Reads the viewer's groups, and after them this group's members. If the device knows no members
+ * yet, also reads them at once, without waiting for the list of groups.
  */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
@@ -132,7 +131,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
 
 /**
  * A push message or a link may lead into a group that the device doesn't list yet, so this reads
- * the viewer's groups. If the group isn't among them, a message says so.
+ * the viewer's groups.
  */
 function UnlistedGroup() {
   const t = useTexts('group.modal');

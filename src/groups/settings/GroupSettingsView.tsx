@@ -38,9 +38,7 @@ const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({
   color: themeOf(color),
 });
 
-/**
- * The admin, and the button to leave the group. If nobody else is in the group, leaving deletes it.
- */
+/** If nobody else is in the group, leaving deletes it. */
 function Leaving({
   group,
   isAdmin,
@@ -168,8 +166,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   const keepEdits = async () => {
     const isKept = sent.current ? sameJson(sent.current, edits) : !isChanged;
-    // If the viewer is leaving or deleting the group, save nothing. Otherwise they could be told
-    // that saving has failed, although the changes no longer matter to them.
+    // A viewer who is leaving or deleting the group shouldn't hear that saving has failed.
     if (isKept || isLeaving(globalStore.getState(), group.groupId)) return;
     if ((await dispatch(save())) === false) dispatch(notSaved());
   };
@@ -191,7 +188,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     // close button must save again, and so must `keepEdits` when the page closes.
     if (saved === false || !isLatest) sent.current = undefined;
     // `keepEdits` saves the further changes when the page closes, and tells the viewer if that
-    // fails. So there is nothing left to do here.
+    // fails.
     if (!isLatest && !isOpen) return;
     // After the first failure, the page stays open with the changes. The next press on the close
     // button leaves it, even if saving fails again.

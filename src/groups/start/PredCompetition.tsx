@@ -17,10 +17,7 @@ import { useIds } from './useIds';
 
 const ENOUGH_FOR_TROPHY = 4;
 
-/**
- * The table that compares the members' predictions. It is fetched again when the members change,
- * when there are new results, and when the connection or the app is back.
- */
+/** The table that compares the members' predictions. */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('friends');

@@ -66,7 +66,7 @@ interface Props {
    * the whole season.
    */
   cid?: number;
-  /** Whether this slide is the current one. Otherwise the rows aren't drawn. */
+  /** Whether this slide is the current one. */
   isFocused: boolean;
 }
 

@@ -24,8 +24,8 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
 }
 
 /**
- * The hearts that each member has given to a song. Every row is wide enough for the hearts of two
- * rounds. If a song can have only those of one round (`mostHearts`), the left half stays empty.
+ * Every row is wide enough for the hearts of two rounds. If a song can have only those of one
+ * (`mostHearts`), the left half stays empty.
  */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {
   const t = useTexts('group.start');

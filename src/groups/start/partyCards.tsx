@@ -55,9 +55,9 @@ export function AddTile({ color, isWide, onPress }: TileProps) {
 interface CardProps {
   party: WatchPartyEntry;
   group: Membership;
-  /** Missing if the party isn't on now. Then the card can't be pressed. */
+  /** Missing if the party isn't on now. */
   onOpen?: () => void;
-  /** Missing if somebody else has created the party. Then the card has no button to remove it. */
+  /** Missing if somebody else has created the party. */
   onRemove?: () => void;
   style?: ViewStyle;
 }

@@ -42,10 +42,7 @@ interface ConfirmProps {
   onClose: () => void;
 }
 
-/**
- * A button that acts, and then closes its dialog. It can be pressed again only if `act` resolves
- * with false.
- */
+/** A button that acts, and then closes its dialog. */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
   // A ref, because a second press may come before the first one has disabled the button.

@@ -58,8 +58,7 @@ export const createGroup = () =>
     if (getState().group.savingGroup) return false;
     dispatch(events.onSetSavingGroup(true));
     try {
-      // Load the viewer's groups first. Otherwise `find` could take an older group of the same name
-      // for the new one.
+      // Otherwise `find` could take an older group of the same name for the new one.
       if (!getState().group.groups) await dispatch(getMember());
       const { wasSent, ...draft } = getState().group.createGroup;
       dispatch(events.setGroupData({ wasSent: true }));

@@ -77,8 +77,8 @@ const end = (seen: MatchedGroup) =>
     if (Array.isArray(found)) {
       const deletion = whileLeaving(seen.groupId, deleteGroup({ ...seen, members: found }));
       if (await dispatch(changeAndClose(deletion, 'on closing', screen))) return;
-      // The service hasn't confirmed the deletion. So look again: somebody may have joined at the
-      // last moment, or the group is gone, and only the answer was lost.
+      // Somebody may have joined at the last moment, or the group is gone, and only the answer was
+      // lost.
       found = await look();
     }
     if (found === 'over') return;

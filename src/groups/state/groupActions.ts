@@ -182,9 +182,8 @@ const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRec
   succeeds(submitChatAnnouncement({ type, userName: username, groupId }));
 
 /**
- * Reads the members of a group again or, without `groupId`, the viewer's groups. Call it when a
- * change has failed: the member or the invitation may be gone, and should then disappear from the
- * screen.
+ * Call it when a change has failed: the member or the invitation may be gone, and should then
+ * disappear from the screen.
  */
 const lookAgain =
   (groupId?: string): Thunk =>
@@ -217,17 +216,15 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
     // Take over only the changed fields. If the answer comes late, its other fields may be
     // outdated.
     const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
-    // `changed` makes the app repeat a read of groups that is under way, because its answer may
-    // lack this change. A new `presence` alone doesn't need that: the store always keeps the latest
-    // one.
+    // A new `presence` alone doesn't need `changed`, because the store always keeps the latest one.
     if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
     dispatch(change);
     return true;
   });
 
 /**
- * Makes another member the group's admin in place of the viewer. The other one becomes admin first,
- * so that the group is never without one. Both ids are those of memberships.
+ * The other member becomes admin first, so that the group is never without one. Both ids are those
+ * of memberships.
  */
 export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
   forViewer(

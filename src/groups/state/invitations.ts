@@ -8,7 +8,6 @@ import type { Membership } from './membership';
 
 const answerTo = (id: string) => `answer to ${id}`;
 
-/** Whether the viewer's answer to an invitation is on its way. */
 export const isBeingAnswered = (state: RootState, { id }: Membership): boolean =>
   isUnderWay(state, answerTo(id));
 

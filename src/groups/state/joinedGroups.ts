@@ -3,10 +3,7 @@ import { createSelector } from 'reselect';
 import { groupsHeld } from './leaving';
 import { isJoined } from './membership';
 
-/**
- * The groups that the user has joined, not those that have only invited them. The one with the most
- * unread messages comes first.
- */
+/** The group with the most unread messages comes first. */
 export const joinedGroups = createSelector([groupsHeld], (groups) =>
   (groups ?? [])
     .filter(isJoined)

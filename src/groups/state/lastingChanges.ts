@@ -15,7 +15,7 @@ const PAUSE = 500;
 /**
  * Makes a change, and after half a second leads from the screen to the viewer's groups, without
  * waiting for the answer. `begins` says whether the change is sent at once or only after that half
- * second. If the viewer has left the screen meanwhile, they stay where they are.
+ * second.
  */
 export const changeAndClose = (
   change: Change,

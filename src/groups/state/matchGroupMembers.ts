@@ -26,7 +26,6 @@ function asMember(user: Person) {
 
 /**
  * Returns a selector for the viewer's membership of a group, with the members' names and pictures.
- * It gives `undefined` if the viewer isn't in the group.
  */
 export function makeMatchGroupMembers() {
   const completed = lruMemoize((rows: MemberRow[], ownId: unknown, ...people: (Person | null)[]) =>

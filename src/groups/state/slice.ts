@@ -77,9 +77,8 @@ const readSettings = (texts: Record<string, string>): GroupSettings =>
 const settingTexts = v.json(v.tableOf(v.text));
 
 /**
- * Takes over a membership from the service, but keeps the fields that only the device has, such as
- * `watchParties`. `presence` is the time up to which the viewer has read the chat. The service may
- * not know the latest one yet, so the later time counts.
+ * Keeps the fields that only the device has, such as `watchParties`. `presence` is the time up to
+ * which the viewer has read the chat: the service may not know the latest one yet.
  */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
@@ -186,10 +185,7 @@ function withParties(
 /** The clocks of the device and the service may differ by this much. */
 const TOLERANCE = 60_000;
 
-/**
- * The state after a restart or a sign-out: no call to create a group is on its way, and no chat is
- * open.
- */
+/** After a restart or a sign-out, no group is being created, and no chat is open. */
 const atRest = (state: GroupState) =>
   state.savingGroup || state.activeGroup
     ? { ...state, savingGroup: false, activeGroup: null }

@@ -18,7 +18,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** The top of an artist's or a host's page, with a picture on the left and names on the right. */
+/** The top of an artist's or a host's page. */
 export function ArtistHeader({
   contestantId = 9999,
   background,

@@ -19,7 +19,7 @@ interface Props {
   competition: CompetitionDetails | Nothing<CompetitionDetails>;
 }
 
-/** Tells about a song and its artist. While viewers can vote for the song, also tells how. */
+/** Tells about a song and its artist. */
 export function ArtistInfoView({ artist, competition }: Props) {
   const navigate = useNavigate();
   const t = useTexts('artist_presentation.artist_info');

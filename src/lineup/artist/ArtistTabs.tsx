@@ -11,7 +11,6 @@ interface Props {
   color: string;
 }
 
-/** The tabs below an artist's header. */
 export const ArtistTabs = (props: Props) => (
   <KeptTabs
     {...props}

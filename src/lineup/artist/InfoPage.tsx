@@ -7,14 +7,12 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Text } from '@/ui/text/Text';
 
-/** A page with information about an artist, which scrolls. */
 export const InfoPage = ({ children }: { children: ReactNode }) => (
   <ScrollView tabIndex={0} style={styles.area} contentContainerStyle={styles.page}>
     {children}
   </ScrollView>
 );
 
-/** A text under its headline. Without a text it draws nothing. */
 export function InfoText({ headline, text }: { headline?: string; text?: string }) {
   if (!text) return null;
   return (

@@ -5,7 +5,7 @@ import { PAGE_COLOR } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { B, P } from '@/ui/text/textStyles';
 
-/** Says that nothing has happened yet. For an artist or a host who has no posts, or isn't known. */
+/** For an artist or a host who has no posts, or isn't known. */
 export function NoActivity() {
   const t = useTexts('artist_presentation.activity');
   return (

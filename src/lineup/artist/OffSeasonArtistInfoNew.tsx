@@ -20,8 +20,8 @@ interface Given {
 }
 
 /**
- * The page of an artist of a past season. The store has no past seasons. So `GameStateView`, the
- * page with all seasons, passes the season when it leads here.
+ * The page of an artist of a past season. `openArtist` passes the season, because the store has no
+ * past ones.
  */
 export function OffSeasonArtistInfoNew() {
   const { item, seasonLineup }: Given = useLocation().state ?? {};

@@ -24,10 +24,7 @@ interface LineProps {
   label: string;
 }
 
-/**
- * A number to call, and what a call costs. On a phone's screen the costs are beside the number, on
- * a tablet below it.
- */
+/** A number to call, and what a call costs. */
 function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
   return (
     <View style={isPhone ? styles.line : styles.column}>

@@ -37,8 +37,6 @@ export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   );
 
   if (!posts) return null;
-  // The list may be loaded and still have no post for this page. An empty page would look broken,
-  // so say that there are no posts.
   return posts.length ? (
     <PostList ref={ref} posts={posts} place={place} room={ROOM} />
   ) : (

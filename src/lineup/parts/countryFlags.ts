@@ -1,6 +1,6 @@
 import type { ImageRequireSource } from 'react-native';
 
-/** Flags by a contestant's lower-case country code. Some codes have none. */
+/** Flags by a contestant's lower-case country code. */
 export const countryFlags: Partial<Record<string, { pic: ImageRequireSource }>> = {
   ad: { pic: require('@/assets/flags/ad.png') },
   al: { pic: require('@/assets/flags/al.png') },

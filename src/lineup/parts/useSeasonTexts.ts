@@ -1,6 +1,6 @@
 import { useTexts, type Texts } from '@/core/texts/texts';
 
-/** Texts that may differ between seasons. If a season has none, the general text is used. */
+/** Texts that may differ between seasons. */
 export function useSeasonTexts(seasonId: number): Texts {
   const t = useTexts('season_specific');
   return (key, fallback, values) =>

@@ -19,9 +19,8 @@ interface Props {
 }
 
 /**
- * The running season: this week's competition, the artists who have gone on to the final or the
- * qualification, and the other competitions. As long as the season has no start order, only a grid
- * of all its artists.
+ * The running season: this week's competition, who has gone on to the final or the qualification,
+ * and the other competitions.
  */
 export function RunningSeasonRows({ approach, scrollPos }: Props) {
   const t = useTexts('entries.general');

@@ -16,7 +16,7 @@ interface Props {
   onSelect: (seasonId: number) => void;
 }
 
-/** The covers of all seasons, side by side. The season on which the carousel stops is selected. */
+/** The covers of all seasons, side by side. */
 export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>();
   const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;

@@ -24,10 +24,7 @@ interface Props {
   onPress: () => void;
 }
 
-/**
- * Whether the season has no cover. `readSeason` then fills in a path in `assets/img/artists/`.
- * Don't load that path, but show the picture `unknown`.
- */
+/** Whether the season has no cover. `readSeason` then fills in a path in `assets/img/artists/`. */
 const isBuiltIn = (cover?: string) => !cover || cover.includes('assets/img/artists/');
 
 export function SeasonCover({ info, index, offset, style, onPress }: Props) {

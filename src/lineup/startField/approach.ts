@@ -4,9 +4,8 @@ import { createContext } from 'react';
 type Measure = (tell: (top: number) => void) => void;
 
 /**
- * Lets a picture load only when the viewer has scrolled near it: when it is less than `ahead` below
- * the upper edge of the screen. Positions are measured each time, because a browser doesn't report
- * a row that has moved without changing its size.
+ * Lets a picture load only when the viewer has scrolled near it. Positions are measured each time,
+ * because a browser doesn't report a row that has moved without changing its size.
  */
 export function createApproach(ahead: number) {
   const waiting = new Map<() => void, Measure>();

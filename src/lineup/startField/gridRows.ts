@@ -1,6 +1,5 @@
 import type { EntryDetails } from '../state/getCompetition';
 
-/** An artist who sings several times is shown only with the first entry. */
 export const oncePerArtist = (entries: EntryDetails[]): EntryDetails[] =>
   entries.filter(
     ({ contestant_id }, at) =>

@@ -25,8 +25,8 @@ const runningCompetitions = createSelector(
 );
 
 /**
- * The running season's competitions, for the page of all seasons: this week's, and the others. It
- * follows the clock, and redraws when the week of the next competition begins.
+ * The running season's competitions, for the page of all seasons. Redraws when the week of the next
+ * competition begins.
  */
 export function useContestWeek() {
   const competitions = useAppSelector(runningCompetitions);

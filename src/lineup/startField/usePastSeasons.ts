@@ -9,7 +9,6 @@ import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
 
 export type PastSeasons = Record<number, OffSeasonLineup>;
 
-/** Leaves out a season that can't be read or has no competitions. */
 function readAll(files: Record<string, CompactLineup>): PastSeasons {
   const seasons: PastSeasons = {};
   for (const file of Object.values(files)) {
@@ -23,10 +22,7 @@ function readAll(files: Record<string, CompactLineup>): PastSeasons {
   return seasons;
 }
 
-/**
- * Reads past seasons each time the screen opens. If that fails, it tries again after a while, or
- * when the connection is back.
- */
+/** Reads past seasons each time the screen opens. */
 export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading: boolean } {
   const wanted = ids.join();
   const [answer, setAnswer] = useState<{ to: string; seasons: PastSeasons }>();

@@ -35,10 +35,7 @@ const withEntries = (
   entries: FieldCompetition['entries'],
 ) => (competition && entries.length ? { ...competition, entries } : undefined);
 
-/**
- * When a competition's week starts: seven days before the competition itself. `Infinity` if the
- * competition isn't known.
- */
+/** A competition's week begins seven days before the competition itself. */
 export function weekBegins(competitions: FieldCompetition[], competitionNr: number | undefined) {
   const main = competitions.find(({ competitionId }) => competitionId === competitionNr);
   return main ? timestamp(main.start_time) - WEEK : Infinity;

@@ -8,7 +8,6 @@ type State = Pick<RootState, 'app' | 'lineup'>;
 /** A round without a deadline counts as ending now, so the screen says that it closes soon. */
 const deadline = (text: string | undefined) => (text === undefined ? Date.now() : timestamp(text));
 
-/** The current voting round, and the time when each round ends. */
 export const currentRound = createSelector(
   ({ app }: State) => app.state.current.round,
   ({ app }: State) => app.state.current.roundMode,

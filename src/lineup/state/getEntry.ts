@@ -10,7 +10,6 @@ function findEntry({ entries, contestants }: Season, entryId: unknown): Entry | 
   return { ...entry, contestant };
 }
 
-/** An entry, and the number of rounds of its competition. */
 export function getEntry(lineup: Season, entryId: number): (Entry & { rounds?: number }) | null {
   const entry = findEntry(lineup, entryId);
   const competition = lineup.competitions.find(

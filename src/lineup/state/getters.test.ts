@@ -107,8 +107,7 @@ test('the round is a new record only when round, mode or competition change', ()
 });
 
 test.each([
-  // The first competition is in February 2027. The season begins half a year before it, because
-  // people predict months ahead.
+  // The first competition is in February 2027. The season begins half a year before it.
   ['2026-12-01T18:00:00Z', true],
   ['2026-05-01T18:00:00Z', false],
 ])('what was written at %s is about this season: %s', (time, expected) => {

@@ -14,7 +14,7 @@ const over = { appVoting: 0, phoneVoting: 0, predictionsAvailable: 0 };
 
 /**
  * Turns the published file of a past season into the records that the screens use. Throws if the
- * file can't be read, or doesn't say which season it is.
+ * file can't be read.
  */
 export function makeReadable(file: CompactLineup): OffSeasonLineup {
   const season = readSeason(file);

@@ -94,7 +94,6 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     if (is !== isFullscreen) setFullscreen((isFullscreen = is));
   }
 
-  /** Stops picture, sound and all timers. */
   function halt() {
     timers.forEach(clearTimeout);
     timers.clear();

@@ -26,7 +26,7 @@ const submitMessage = (streamId: string, { username, accessToken }: UserRecord, 
     () => false,
   );
 
-/** Sends a question to the live blog. Resolves with true if it was accepted. */
+/** Sends a question to the live blog. */
 export const sendLRMessage = (streamId: string, text: string) =>
   forViewer(async (dispatch, _, user) => {
     const isTaken = await submitMessage(streamId, user, text);

@@ -17,8 +17,8 @@ interface Props extends Pick<
 }
 
 /**
- * Plays one programme of the channel. A recorded one is loaded, paused, moved to the position that
- * the schedule has reached, and then played.
+ * A recorded programme is loaded, paused, moved to the position that the schedule has reached, and
+ * then played.
  */
 export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const player = useRef<VideoHandle>(null);

@@ -31,10 +31,7 @@ interface Props extends InOverlay {
   includeCountry: boolean;
 }
 
-/**
- * Opens the list to choose a song for a place. Does nothing if an overlay is open already, as after
- * two quick presses.
- */
+/** Does nothing if an overlay is open already, as after two quick presses. */
 export const openChooser =
   (cid: number, pos: number): Thunk<void> =>
   (dispatch, getState) => {

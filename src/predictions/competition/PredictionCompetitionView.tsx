@@ -163,10 +163,7 @@ function Tipping({
   );
 }
 
-/**
- * Shows until the viewer has picked the first song. It is as high as the progress bar that then
- * takes its place, so that nothing moves.
- */
+/** As high as the progress bar that takes its place after the first pick, so that nothing moves. */
 function Instructions() {
   const t = useTexts('prediction.add');
   return (

@@ -16,7 +16,7 @@ import { PredictionItemImage } from './PredictionItemImage';
 interface Props {
   /** The width and height of the square. */
   side: number;
-  /** The song in this place. Without it the place is empty. */
+  /** The song in this place, if any. */
   selected?: { contestant_id: number; contestant?: Contestant };
   pos?: number;
   /** Shows `pos` in a badge, unless the check mark of a right pick takes its place. */

@@ -18,16 +18,14 @@ import { isComplete } from '../state/slots';
 import { getPredictingFriends } from '../state/tables';
 
 /**
- * The pauses between two calls that ask whether the service has marked what was right in the
- * predictions. That may take a while, and some may never be marked, so the pauses grow. They are
- * short again when the viewer or the connection returns.
+ * The pauses between two readings (`readUntilJudged`). Some predictions may never be marked, so the
+ * pauses grow. They are short again when the viewer or the connection returns.
  */
 const PACE = { first: 5000, longest: 5 * 60_000 };
 
 /**
- * Calls `read` once, and then again and again, as long as `isUnjudged` says that the service hasn't
- * marked yet what was right in the predictions. The returned function stops it. For
- * `hasNothingYet`, see `askOutsideRush`.
+ * Calls `read` once, and then again until the service has marked what was right in the predictions.
+ * The returned function stops it. For `hasNothingYet`, see `askOutsideRush`.
  */
 function readUntilJudged(
   read: () => Promise<unknown>,
@@ -65,8 +63,7 @@ const areFriendsUnjudged = (state: RootState): boolean =>
 /**
  * Reads the viewer's prediction of this competition if it has no result yet. If the competition is
  * scored already, reads it again and again until the result is there. With `isScoreShown`, reads it
- * once even if it has a result, because the total score may have changed. Without a competition,
- * reads nothing.
+ * once even if it has a result, because the total score may have changed.
  */
 export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void {
   const dispatch = useDispatch();

@@ -50,7 +50,6 @@ const resultOf = (cid: number, prediction: MarkedPrediction) => ({
   score: pointsOf(prediction),
 });
 
-/** Opens the dialog to share the viewer's current prediction or its result. */
 export function ShareButton(props: Props) {
   const { cid, type, onCard } = props;
   const dispatch = useDispatch();

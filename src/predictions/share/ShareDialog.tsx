@@ -35,15 +35,12 @@ interface Props {
 }
 
 /**
- * After sharing with a group, the dialog stays open for a moment with faded buttons, so that the
- * viewer sees that something has happened.
+ * After sharing with a group, the dialog stays open for a moment, so that the viewer sees that
+ * something has happened.
  */
 const LINGER = 1000;
 
-/**
- * Shares a prediction with one of the viewer's groups, or as a picture outside the app. It closes
- * once that is done.
- */
+/** Shares a prediction with one of the viewer's groups, or as a picture outside the app. */
 export function ShareDialog({ headline, info, shared, competition, prediction }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('prediction.share');

@@ -47,8 +47,8 @@ function fetchBoard(type: ListType) {
 }
 
 /**
- * One highscore list. It fetches its rows each time it becomes the current one. While it is the
- * current one, it fetches them again after new results or a lost connection.
+ * One highscore list. It fetches its rows when it becomes the current one, and again after new
+ * results or a lost connection.
  */
 export const ListItem = memo(function ListItem({
   type,

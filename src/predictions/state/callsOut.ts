@@ -14,8 +14,8 @@ const out = new Set<Call>();
 const sentAt = new WeakMap<PredictionChange, number>();
 
 /**
- * How long to wait for the answer to a call, in milliseconds. After that, the call may be lost, so
- * its change may be sent once more.
+ * After so many milliseconds without an answer, a call may be lost, so its change may be sent once
+ * more.
  */
 const SILENCE = 8000;
 

@@ -33,9 +33,8 @@ import { acceptedFriendIds, getRegisteredPrediction, isOpen } from './selectors'
 const AREA = 'predictionsActions';
 
 /**
- * Leaves out last season's predictions. When a new season begins, the service may still send them,
- * and their competitions have the same ids as the new ones. An old prediction can be recognised: it
- * has a result, although the new competition can still be predicted.
+ * When a new season begins, the service may still send last season's predictions, for competitions
+ * with the same ids. Such a prediction has a result, although the new competition is still open.
  */
 function withoutLastSeason(state: RootState, told: UserPredictions): UserPredictions {
   const isOld = (cid: number) => {

@@ -225,8 +225,7 @@ export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
   });
 
 /**
- * Puts a song into a place, unless the prediction is closed. The song is removed from its old
- * place, and a song that was in the new place is removed from the prediction.
+ * Puts a song into a place. The song leaves its old place, and replaces the one in the new place.
  */
 export const pickSong =
   (cid: number, place: number, entryId: number): Thunk =>

@@ -91,10 +91,7 @@ const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
     return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
   });
 
-/**
- * Marks a prediction: its `result` then says for each song whether the prediction was right. The
- * cache holds the predictions of many viewers, because lists show them one after the other.
- */
+/** The cache holds the predictions of many viewers, because lists show them one after the other. */
 export const withMarks = weakMapMemoize(
   (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
     ...prediction,
@@ -118,10 +115,7 @@ const populated = weakMapMemoize((shared: SharedPrediction, entries: Entry[]): P
   return { ...shared, result: marksOf(shared.result, own) };
 });
 
-/**
- * A prediction that was shared in a chat. Once the service has marked it, its `result` says for
- * each song whether the prediction was right.
- */
+/** Adds the marks to a prediction that was shared in a chat. */
 export const populatePredicton = (state: RootState, shared: SharedPrediction): Populated =>
   populated(shared, allEntries(state));
 
@@ -131,8 +125,8 @@ export interface PredictableCompetition extends Competition {
   haveEntries: boolean;
 }
 
-// `open` has the ids of the open competitions as one text. Each state file brings a new list of
-// them. Even with the same ids, a new list would make the cache compute everything anew.
+// `open` has the ids of the open competitions as one text: each state file brings a new list, which
+// would make the cache compute everything anew.
 const withState = weakMapMemoize((competitions: Competition[], open: string, all: Entry[]) =>
   competitions.map((competition): PredictableCompetition => {
     const id = competition.competition_id;

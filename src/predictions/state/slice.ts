@@ -82,9 +82,8 @@ function withoutDraft(state: PredictionsState, userId: string, cid: number): Pre
 }
 
 /**
- * Stores the predictions from an answer of the service. If the answer has false for a competition,
- * the stored prediction stays. false means that the service has no prediction, or that the app has
- * left out an outdated one (see `watchPredictions`).
+ * If the answer has false for a competition, the stored prediction stays: the service has none, or
+ * the app has left out an outdated one (see `watchPredictions`).
  */
 function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
   const { score, ...byCompetition } = received;

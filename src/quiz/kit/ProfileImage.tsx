@@ -9,7 +9,7 @@ import type { Player } from '../state/selectors';
 interface Props {
   /** Without a player, the default avatar shows, in a grey ring. */
   player?: Partial<Player>;
-  /** The width and height in the design. On a narrower screen the picture is smaller. */
+  /** In points of the design, as for `rel`. */
   size: number;
   /**
    * For somebody who isn't a friend. The app isn't told when a stranger changes their picture. So

@@ -34,7 +34,7 @@ const drawFaces = () =>
 
 interface Props {
   stage: SearchStage;
-  /** The address of the picture of the opponent. */
+  /** The address of the opponent's picture. */
   picture?: string;
 }
 

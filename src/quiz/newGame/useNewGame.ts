@@ -15,8 +15,8 @@ interface Start {
 }
 
 /**
- * The games that were started, by the history entry of the screen that has started them. Going back
- * to such a screen shows its game, and doesn't start another.
+ * The games that were started, by the history entry of their screen. Going back to such a screen
+ * must not start another game.
  */
 const starts = new WeakMap<Location, Start>();
 
@@ -31,8 +31,7 @@ export function useNewGame(
 ) {
   const dispatch = useDispatch();
   const location = useLocation();
-  // If the app restarts, let it open the overview, which lists the game. This screen would start
-  // another one.
+  // After a restart of the app, this screen would start another game.
   useReopensAt('/quiz');
   const [entry] = useState(
     () => getHistory().entries?.find(({ key }) => key === location.key) ?? location,

@@ -40,8 +40,8 @@ function FlashResults({ user, games, onClose }: FlashProps & { user: Player }) {
 }
 
 /**
- * The pictures of the opponents who have declined a game. They overlap: `right` and `down` say how
- * far each is moved from the place of the first one.
+ * The pictures of the opponents overlap: `right` and `down` move them from the place of the first
+ * one.
  */
 const PLACES = [
   { size: 100, right: 0, down: 0, zIndex: 20 },

@@ -17,10 +17,7 @@ import { hoursLeft } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 import { Shine } from './Shine';
 
-/**
- * The opponent, and how many hours are left for the next move. If it is the viewer's turn, a
- * balloon says that the game is new, or that time is running out.
- */
+/** If it is the viewer's turn, a balloon says that the game is new, or that time is running out. */
 function GamePicture({ game, isMyTurn }: { game: ShownGame; isMyTurn: boolean }) {
   const t = useTexts('quiz');
   const comments = [t('modal.hey', 'Hallå!'), t('modal.hurry', 'Skynda!'), t('modal.umm', 'Umm!')];

@@ -26,10 +26,7 @@ import { InfoBox } from './InfoBox';
 import { Rounds } from './Rounds';
 import { WinnerDialog } from './WinnerDialog';
 
-/**
- * If there is no result after this many milliseconds, a busy sign shows. An empty screen would look
- * frozen.
- */
+/** After this time a busy sign shows, because an empty screen would look frozen. */
 const LONGEST_EMPTY = 1000;
 
 /** Keeps the result of a game up to date. Returns the latest failure. */

@@ -18,10 +18,7 @@ import { gamesOf, hasOpenGame, type Player, type ShownGame } from '../state/sele
 
 const SUSPENSE = 2000;
 
-/**
- * If the game has a winner, this dialog opens once, when the game hasn't changed for two seconds.
- * Until then the viewer sees the result page.
- */
+/** Opens once, when a game that has a winner hasn't changed for two seconds. */
 export function WinnerDialog({ user, game }: { user: UserRecord; game: ShownGame }) {
   const t = useTexts('quiz.modal');
   const navigate = useNavigate();

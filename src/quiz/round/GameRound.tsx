@@ -24,8 +24,7 @@ export function GameRound() {
   const { held, hasFailed, choose } = useRound(gameId);
   const isConnected = useAppSelector(({ life }) => life.isConnected);
   const isInFront = useSyncExternalStore(foreground.subscribe, foreground.state) === 'active';
-  // The time of the first question starts half a second after the question shows. So show it only
-  // once the app is in front.
+  // The time for a question starts when the question is shown, so wait until the app is in front.
   const [seen, setSeen] = useState<string>();
   if (held?.round.q?.length && isInFront && seen !== gameId) setSeen(gameId);
   const [isLate, setLate] = useState(false);
@@ -44,10 +43,7 @@ export function GameRound() {
       ) : (
         <Busy style={shared.centred} />
       )}
-      {/*
-       * Nothing loads here without a connection. The app's own message about that waits until the
-       * round is over, so this screen tells the viewer itself.
-       */}
+      {/* The app's own message about a lost connection waits until the round is over. */}
       {!isConnected && (
         <Aloud>
           <Words size={16} style={styles.offline}>

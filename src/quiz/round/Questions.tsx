@@ -13,10 +13,7 @@ import { resultPath } from '../state/paths';
 import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
 import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
 
-/**
- * After the last question, the app waits at most this long until all answers are sent. Then it
- * shows the result.
- */
+/** The result waits at most this long until all answers are sent. */
 const PATIENCE = 3000;
 const OFFSET = ios ? 22 : 18;
 

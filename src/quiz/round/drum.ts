@@ -1,8 +1,8 @@
 import { fitted } from '@/core/deviceMetrics';
 
 /**
- * The quiz offers its categories on reels, like those of a slot machine. This says how to draw a
- * category that passes on a reel, by its position from -1 (gone) to 1 (coming).
+ * How to draw a category that passes on a reel, like those of a slot machine, by its position from
+ * -1 (gone) to 1 (coming).
  */
 export function drumOf(screenWidth: number) {
   const rel = (size: number) => fitted(size, screenWidth);

@@ -9,9 +9,8 @@ import { chooseCategory, getRound } from '../state/getRound';
 import type { Move, QuizCategory, QuizRound } from '../state/records';
 
 /**
- * Loads the current round of a game, and tries again until it has come. Then it isn't loaded again,
- * so no question changes while the viewer plays. If the service refuses a call, the viewer is led
- * back to the start of the quiz.
+ * Loads the current round of a game only once, so that no question changes while the viewer plays.
+ * If the service refuses a call, leads back to the start of the quiz.
  */
 export function useRound(gameId: string) {
   const dispatch = useDispatch();

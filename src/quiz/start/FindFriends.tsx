@@ -46,9 +46,8 @@ const keyOf = ({ userId }: UserRecord) => userId;
 const draw = (friend: UserRecord) => <FriendRow friend={friend} />;
 
 /**
- * The viewer's friends, to challenge one of them. Those who already have a game with the viewer are
- * pale. The list keeps the friends that it had when it opened, so that no row moves under the
- * finger.
+ * The viewer's friends, to challenge one of them. The list keeps the friends that it had when it
+ * opened, so that no row moves under the finger.
  */
 export function FindFriends({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.friend');

@@ -24,9 +24,8 @@ import { IntroSlider } from './IntroSlider';
 const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
 
 /**
- * When the app comes back, this page reads the games at once. Some seconds later, `reconnections`
- * makes all open pages load again. If this page has read the games less than this many milliseconds
- * before, it doesn't read them again.
+ * When the app comes back, this page reads the games at once. If `reconnections` rises within this
+ * time, it doesn't read them again.
  */
 const JUST_READ = 5000;
 

@@ -5,7 +5,7 @@ import { quizApi } from './quizApi';
 import { quizRound, type Move, type QuizCategory, type QuizRound } from './records';
 import { gameOf } from './selectors';
 
-/** Reads the current round of a game. Answers that are still being sent count as given. */
+/** Answers that are still being sent count as given. */
 export const getRound = (gameId: string) =>
   forViewer(async (dispatch, getState) => {
     const game = gameOf(getState(), gameId) ?? (await dispatch(getGame(gameId)));

@@ -38,8 +38,8 @@ const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 const lists = createTurns();
 
 /**
- * Reads the viewer's games, except during a round, when no screen lists them. If that fails, the
- * stored list stays as it was. Resolves with whether there is a new list.
+ * Reads the viewer's games, except during a round, when no screen lists them. Resolves with whether
+ * there is a new list.
  */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -49,8 +49,7 @@ export const getGames = () =>
     if (!games || !turn.claim()) return false;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
-    // On a new device, games that ended long ago are no news. So if this device has never listed an
-    // old game, mark its result as seen.
+    // On a new device, games that ended long ago are no news, so mark their results as seen.
     const old = finished.filter((game) => isLate(game) && !known.includes(game.id));
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
@@ -58,10 +57,7 @@ export const getGames = () =>
     return true;
   });
 
-/**
- * Loads the profile of the opponent if it is missing. Don't wait for it: until it has come, the
- * game shows without the opponent's name.
- */
+/** Don't wait for this: until the profile has come, the game shows without the opponent's name. */
 const lookUpOpponent =
   (game: QuizGame, userId: string): Thunk<void> =>
   (dispatch, getState) => {
@@ -92,9 +88,8 @@ export const getCategories = (): Thunk => async (dispatch) => {
 };
 
 /**
- * Starts a game. If the answer to an earlier try was lost, the service may have started a game
- * already. So this first looks for that game, and returns it instead of starting a second one. But
- * if the viewer has seen that game in the overview since, they want a new one.
+ * If the answer to an earlier try was lost, the service may have started a game already. Then this
+ * returns that game, unless the viewer has seen it in the overview since, and so wants a new one.
  */
 const startGame = (
   name: string,
@@ -119,8 +114,7 @@ const startGame = (
     const make = () =>
       ask().catch(async (failure: unknown) => {
         // Android repeats a GET whose connection breaks. If the first call has started a game, the
-        // service may refuse the second call because of that game, for example if the viewer now
-        // has too many. So look for the game.
+        // service may refuse the second because of it, so look for the game.
         const isRefused = meaningOf(failure) === 'no';
         const made = isRefused && (await find(before).catch(() => undefined));
         if (!made) throw failure;
@@ -159,8 +153,8 @@ export const initQuizWithFriend = (friendId: string) =>
 export type NoGame = 'offline' | 'later' | 'full' | 'playing' | 'forbidden' | 'refused';
 
 /**
- * Finds out why there is no new game. The service hardly says why it refuses, so this looks at the
- * viewer's games: there may be too many, or already one against this opponent.
+ * The service hardly says why it refuses a game, so this looks for the reason in the viewer's
+ * games.
  */
 export const whyNoGame = (failure: unknown, opponentId?: string) =>
   forViewer(async (dispatch, getState, { userId }): Promise<NoGame> => {

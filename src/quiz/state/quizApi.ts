@@ -6,8 +6,8 @@ import { Failure } from '@/core/values/failures';
 type Path = (string | number)[];
 
 /**
- * An id may come from a link. An id like ".." would turn the path into that of another call. That
- * could do harm, because even a GET can create or decline a game here.
+ * An id may come from a link, and one like ".." would lead to another path. Here even a GET can
+ * create or decline a game.
  */
 function segment(part: string | number): string {
   if (['', '.', '..'].includes(String(part))) throw new Failure({ status: 404 });
@@ -23,7 +23,7 @@ const call = async <Of extends Shape>(
 
 /**
  * For a GET that creates or declines a game. If it fails, the open screens lack no data, so they
- * needn't load again. After any other failed GET they do.
+ * needn't load again.
  */
 export const CHANGE = { isForScreen: false };
 

@@ -101,5 +101,5 @@ export interface QuizAnswer {
   t: number;
 }
 
-/** Names a round of a game: the id of the game, and the number of the round. */
+/** Names a round of a game. */
 export type Move = Pick<QuizGame, 'id' | 'round'>;

@@ -28,9 +28,8 @@ export function groupGames(games: ShownGame[], userId: string) {
 }
 
 /**
- * How many of the 24 hours for a move are left. If all of them are left, `approximateTimeLeft` may
- * return 0, because it leaves out whole days. So this returns 24 if the latest move was less than a
- * minute ago, or seems to be in the future because the device's clock is slow.
+ * How many of the 24 hours for a move are left. Just after a move, or if the device's clock is
+ * slow, `approximateTimeLeft` may return 0, because it leaves out whole days.
  */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
   if (!latestActionTime) return undefined;
@@ -42,10 +41,7 @@ export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
 export const pointsOf = ({ p1, score: [first, second] }: QuizGame, userId: string) =>
   p1 === userId ? [first, second] : [second, first];
 
-/**
- * The rounds of a result. A round that the viewer hasn't played is left out, because it would show
- * the opponent's answers.
- */
+/** Leaves out rounds that the viewer hasn't played: they would show the opponent's answers. */
 export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string) =>
   Object.entries(result?.rounds ?? {})
     .filter(([, { answers }]) => answers[userId]?.length !== 0)

@@ -45,10 +45,7 @@ function profileAmong(cache: People, friends: People | undefined, userId = '') {
 export const profileOf = (state: RootState, userId: string) =>
   profileAmong(cacheOf(state), friendsOf(state), userId);
 
-/**
- * Returns the same object while the game and its opponent stay the same. `WinnerDialog` opens when
- * a game hasn't changed for two seconds, and takes a new object for a change.
- */
+/** Memoized, because `WinnerDialog` takes a new object for a change of the game. */
 const shown = weakMapMemoize(
   (game: QuizGame, opponentId?: string, opponent?: Player): ShownGame => ({
     ...game,

@@ -27,10 +27,7 @@ interface Props {
   colors: ProfileColors;
 }
 
-/**
- * The page of one category, with its colours and items. For the body there are only colours. A tap
- * chooses, but doesn't save.
- */
+/** The page of one category. A tap chooses, but doesn't save. */
 export function AvatarSectionView({ category, name, colors }: Props) {
   const t = useTexts('settings.avatar');
   const spoken = useTexts('settings.style');

@@ -1,10 +1,7 @@
 import { send } from '@/backend/http/send';
 import { photos } from '@/device/storage/photos';
 
-/**
- * The name of the picture's file. Viewers choose their usernames, so replace whatever could lead to
- * another folder.
- */
+/** Viewers choose their usernames, so replace whatever could lead to another folder. */
 export const pictureName = (username: string) =>
   `${username.toLowerCase().replace(/^\.+|[/\\]/g, (found) => '_'.repeat(found.length))}.png`;
 

@@ -16,9 +16,8 @@ interface Props {
 }
 
 /**
- * Draws items of an avatar. An item may have several drawings: hair, for example, is partly behind
- * the head and partly in front. So the drawings of all items are sorted together. With `isBrief`,
- * they keep the order of `worn`.
+ * An item may have several drawings: hair, for example, is partly behind the head and partly in
+ * front. So the drawings of all items are sorted together.
  */
 export function AvatarDrawing({ worn, size, onDummy = false, isBrief = false }: Props) {
   const dummy = useAppSelector((state) => (onDummy ? chosenItem(state, BODY)?.layers[0] : null));

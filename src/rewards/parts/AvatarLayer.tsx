@@ -13,16 +13,13 @@ const parseDrawing = (text: string) => parse(text, inlineStyles);
 interface Drawing {
   shared: JsxAST | null;
   /**
-   * The svg as text. Kept only if its shapes refer to ids, such as that of a gradient: then each
-   * picture needs ids of its own, and parses the text again.
+   * Kept only if the shapes refer to ids, such as that of a gradient: then each picture parses the
+   * text again (`withOwnNames`).
    */
   text?: string;
 }
 
-/**
- * The drawings by file name. A drawing is parsed only once for all its pictures, unless it has a
- * `text`.
- */
+/** The drawings by file name. Each is parsed only once, unless it has a `text`. */
 const parsed = new Map<string, Drawing>();
 
 function drawingOf(fileName: string, text?: string | null): Drawing | undefined {

@@ -47,9 +47,8 @@ interface GridProps {
 }
 
 /**
- * Shows three tiles in each row. At first it draws only the first `AT_ONCE` tiles, so that the page
- * opens quickly. The others follow a moment later, in places that were kept for them, so that
- * nothing moves.
+ * At first this draws only `AT_ONCE` tiles, so that the page opens quickly. It keeps the places of
+ * the others, so that nothing moves.
  */
 export function TileGrid({ name, hasNames = false, children }: GridProps) {
   const isWhole = useDeferredValue(true, false);
@@ -63,7 +62,6 @@ export function TileGrid({ name, hasNames = false, children }: GridProps) {
   );
 }
 
-/** A frame around the chosen tile. */
 export const ChosenMark = () => <View style={styles.chosen} />;
 
 /** A mark in the corner of a tile that the viewer's current rank has unlocked. */

@@ -81,8 +81,7 @@ export function AccountRewardsView() {
           </B>
         </Pressable>
         {isExplained && (
-          // The explanation opens below the edge of the screen, so scroll to it. Otherwise the tap
-          // would seem to do nothing.
+          // The explanation opens below the edge of the screen, where nobody would see it.
           <View onLayout={() => page.current?.scrollToEnd()}>
             <Card headline={t('rank_info_hl', 'Så fungerar Vovaruziro')}>
               <P style={styles.explanation}>

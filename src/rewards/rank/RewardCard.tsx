@@ -91,7 +91,7 @@ interface Props {
   open?: () => void;
 }
 
-/** What a rank unlocks. Draws nothing if the rank unlocks nothing. */
+/** What a rank unlocks. */
 export function RewardCard({ headline, rewards, open }: Props) {
   if (!rewards.length) return null;
   if (open) {

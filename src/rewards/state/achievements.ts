@@ -27,17 +27,14 @@ import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
 import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
 import { watchUnlocks, noteUnlock } from './unlocksInFlight';
 
-/**
- * Reads the catalogue of trophies, which the banners need. Rejects if that fails. The stored
- * catalogue then stays.
- */
+/** Reads the catalogue of trophies, which the banners need. Rejects if that fails. */
 export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
   dispatch(getAchievementsListSuccess(await requestAchievementsList(user, trophyTree)));
 }
 
 /**
- * When each viewer's trophies were last read since the app started. Those that the device has
- * stored from an earlier start don't count, because they may be out of date.
+ * When each viewer's trophies were last read since the app started. Stored ones don't count: they
+ * may be out of date.
  */
 const readAt = new Map<string, number>();
 const onRead = createListeners<void>();
@@ -82,14 +79,13 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
   );
 
 /**
- * How long the viewer's trophies count as fresh after they were read. Within this time, several
- * things that the viewer does in a row need only one reading.
+ * How long the viewer's trophies count as fresh, so that several events in a row need only one
+ * reading.
  */
 const A_MOMENT = 15_000;
 
 /**
- * Whether the viewer's trophies were read a moment ago. If not, the app must read them again before
- * it wins one: another device may have won the same trophy since.
+ * Before the app wins a trophy, it needs a fresh list: another device may have won the same trophy.
  */
 const isTreeFresh = (userId: string) =>
   Math.abs(Date.now() - (readAt.get(userId) ?? -Infinity)) < A_MOMENT;
@@ -104,8 +100,7 @@ const LACKING = 10 * 60_000;
 
 /**
  * By viewer and trophy: when the app last saw that the service's list lacks this trophy, although
- * the viewer has earned it. For the next ten minutes, votes don't make the app read the list again
- * because of this trophy.
+ * the viewer has earned it.
  */
 const lackedAt = new Map<string, number>();
 
@@ -120,8 +115,7 @@ interface Unlock {
 
 /**
  * Tells the service that a trophy is won. If the service accepts that, posts the trophy to the
- * feed, and shows a banner (none for `START_TROPHY`). A `silent` unlock gets neither. Rejects if
- * the service neither accepts nor refuses the trophy.
+ * feed, and shows a banner. Rejects if the service neither accepts nor refuses the trophy.
  */
 const submitUnlock = ({ code, silent }: Unlock) =>
   forViewer(async (dispatch, getState, user) => {
@@ -185,15 +179,14 @@ const earn = (codes: number[]) =>
   forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
 
 /**
- * Things that the viewer has done, and that may win a trophy. They wait here until the app has the
- * rules for trophies, and a fresh list of the viewer's trophies.
+ * Deeds wait here until the app has the rules for trophies, and a fresh list of the viewer's
+ * trophies.
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
     // If the rules can't be loaded, the stored ones will do, provided that they include the season
-    // in which the viewer did this. If they don't, throw, and the outbox tries again later.
-    // `orNoAnswer` makes the failure look like a lost connection: after a few of those the outbox
-    // pauses, and doesn't ask for the rules again and again.
+    // in which the viewer did this. Otherwise the outbox tries again later. `orNoAnswer` makes the
+    // failure look like a lost connection: after a few of those the outbox pauses.
     await orNoAnswer(readTrophyRules()).catch((failure) => {
       if (!getState().trophies.external.seasonal?.[seasonId ?? '']) throw failure;
     });
@@ -208,7 +201,7 @@ const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   }),
 );
 
-/** Goes on with what waits in `lostUnlocks` and `earlyDeeds`, perhaps since before a restart. */
+/** Goes on with what has waited, perhaps since before a restart. */
 export const goOnWithTrophies = (): Thunk<void> => (dispatch) => {
   void dispatch(lostUnlocks.sendWaiting());
   void dispatch(earlyDeeds.sendWaiting());

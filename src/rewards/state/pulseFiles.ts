@@ -33,10 +33,7 @@ const themesFile = v.object({
   themes: v.listOf(theme),
 });
 
-/**
- * Reads the table of ranks. If that fails, the stored one stays, and the app tries again when it
- * next reads the contest's state.
- */
+/** If this fails, the app tries again when it next reads the contest's state. */
 export const getRankData = (): Thunk => async (dispatch) => {
   const file = await requestRankData(rankData).catch(() => null);
   if (file) dispatch(getRankDataSuccess(file));
@@ -58,8 +55,7 @@ const asInFile = (stored: ThemesFile): ThemesFile => ({
 
 /**
  * Reads the list of profile themes. Resolves when a new one is stored; its pictures are loaded
- * afterwards. If there is no new list, further calls do nothing for a while, which gets longer each
- * time.
+ * afterwards.
  */
 export const getThemes = (): Thunk => async (dispatch, getState) => {
   if (themeTries.isResting()) return;

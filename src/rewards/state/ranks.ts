@@ -8,7 +8,6 @@ import { integer } from '@/core/values/numbers';
 import { unlockRewards } from './achievements';
 import type { RankTable } from './pulseSlice';
 
-/** The signed-in viewer's rank, or 0. */
 export const ownRank = (state: RootState): number => integer(currentUser(state)?.rank?.rank) || 0;
 
 /** The rank that decides which themes and outfits are locked. Everybody has at least the first. */
@@ -52,9 +51,8 @@ export const updateRank =
   };
 
 /**
- * Wins the trophies of the ranks that the viewer has just passed. If the current rank unlocks
- * something for the avatar, its trophy is won now too. Otherwise it is won when the viewer reaches
- * the next rank.
+ * Wins the trophies of the ranks that the viewer has just passed, and that of the current rank if
+ * it unlocks something for the avatar.
  */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());

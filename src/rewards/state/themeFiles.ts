@@ -43,9 +43,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   for (const group of VIEWER_GROUPS) dispatch(addJuryTheme(juryTheme(group)));
   await afterFirstScreen();
 
-  // Phones cache pictures by their address. So append to each address the time when the pictures
-  // were last installed. When they are installed again, all addresses change, and the phone draws
-  // the new pictures.
+  // Phones cache pictures by their address. So add a stamp, which changes with each download.
   const stamp = await files.read(STAMP).catch(() => '');
   const { juryThemes, themes } = getState().pulse;
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
@@ -138,7 +136,6 @@ export const downloadBundle =
     await installing;
   };
 
-/** Downloads the themes' pictures again if one is missing on the device. */
 export const verifyThemes = (): Thunk => async (dispatch, getState) => {
   const isWhole = await dispatch(verifyThemeAssets());
   if (!isWhole) await dispatch(downloadBundle(getState().pulse.themes.bundle?.zip));

@@ -25,7 +25,6 @@ export interface TrophyRules {
   qr_unlocks?: QrUnlock[];
 }
 
-/** The trophy rules as the published file has them. */
 interface TrophyRulesFile {
   v?: number | string;
   sticky_trophies?: { sticky?: TrophyRules['sticky'] };

@@ -37,10 +37,7 @@ const LASTING = 60 * 60_000;
 let reading: Promise<void> | undefined;
 let readAt = 0;
 
-/**
- * Reads the trophy rules, unless that was done within the last hour. After a failure, the next call
- * tries again.
- */
+/** Reads the trophy rules, unless that was done within the last hour. */
 export function readTrophyRules(): Promise<void> {
   if (reading && Math.abs(Date.now() - readAt) < LASTING) return reading;
   readAt = Date.now();
@@ -60,9 +57,6 @@ export function readNewestTrophyRules(): Promise<void> {
   return readTrophyRules();
 }
 
-/**
- * Calls `readTrophyRules` in the background. If that fails, the app keeps the rules that it has.
- */
 export function getTrophyFiles(): void {
   readTrophyRules().catch(() => undefined);
 }

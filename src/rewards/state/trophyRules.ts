@@ -114,9 +114,8 @@ function seasonCodes(judged: Case, season: Rules): unknown[] {
 }
 
 /**
- * The codes of the trophies that an event wins, in the order in which to win them. Some may be
- * missing in the stored list of the viewer's trophies. They are returned too, but can't be won
- * until the service lists them.
+ * The codes of the trophies that an event wins, in the order in which to win them. Some can't be
+ * won yet, because the service doesn't list them.
  */
 export function trophiesEarned(
   state: RootState,

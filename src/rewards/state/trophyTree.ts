@@ -84,7 +84,6 @@ function handleAchievementLists(root: v.Infer<typeof tree>): TrophyCategory[] {
  */
 export const trophyTree = v.pipe(tree, v.transform(handleAchievementLists));
 
-/** Trophies by their code. If two have the same code, the first one counts. */
 export function trophiesByCode(categories: readonly TrophyCategory[] = []): Map<number, Trophy> {
   const found = new Map<number, Trophy>();
   for (const trophy of categories.flatMap(({ trophies }) => trophies ?? [])) {

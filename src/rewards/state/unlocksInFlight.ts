@@ -13,9 +13,8 @@ interface Unlock {
 
 const unlocks = new Set<Unlock>();
 /**
- * Counts the accepted trophies. `watchUnlocks` notes this number when the viewer's trophies are
- * requested: a trophy with a higher `acceptedAt` was accepted later. The time wouldn't do, because
- * the device's clock can be changed.
+ * Counts the accepted trophies, to tell which were accepted after a request. The time wouldn't do,
+ * because the device's clock can be changed.
  */
 let now = 0;
 

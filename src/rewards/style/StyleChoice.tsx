@@ -21,7 +21,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** One theme in a row of the style screen. Its picture and its name are one button. */
+/** One theme in a row of the style screen. */
 export function StyleChoice({ theme, asset, colors, isChosen, onPress }: Props) {
   const t = useTexts('settings.style');
   const reached = useAppSelector(reachedRank);

@@ -2,10 +2,7 @@ import { integer } from '@/core/values/numbers';
 import type { QrUnlock } from '../state/trophiesSlice';
 import { bySortOrder, type Trophy, type TrophyCategory } from '../state/trophyTree';
 
-/**
- * Whether the viewer sees a trophy. If it is won by a check-in, the `secret` of the check-in
- * decides who sees it: everybody (0), only those who have won it (1), or nobody (anything else).
- */
+/** Whether the viewer sees a trophy. One that is won by a check-in may be secret. */
 function isShown({ code, unlocked }: Trophy, checkIns: QrUnlock[]): boolean {
   const checkIn = checkIns.find(({ trophy }) => integer(trophy) === code);
   const secret = checkIn ? integer(checkIn.secret) : 0;

@@ -20,10 +20,7 @@ interface Props extends Entry {
   hasVersion: boolean;
 }
 
-/**
- * A question that opens and shows its answer. The answer is mounted only while it is visible, so
- * that its pictures aren't loaded before.
- */
+/** The answer is mounted only while it is visible, so that its pictures aren't loaded before. */
 export function FaqItem({ question, answer, isOpen, onToggle, hasVersion }: Props) {
   const { progress, isDrawn } = useSlide(isOpen);
   const fullHeight = useSharedValue(0);

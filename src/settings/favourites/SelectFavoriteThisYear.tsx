@@ -10,7 +10,6 @@ import { lettering } from '../kit/lettering';
 import { Backdrop } from '../kit/SettingsPage';
 import { ChoiceMark, pickerStyles, usePick, type PickerProps } from './picking';
 
-/** The season's songs, to choose the viewer's favourite. */
 export function SelectFavoriteThisYear({ selected, onChange }: PickerProps<number | null>) {
   const t = useTexts('settings.user_data');
   const contestants = useAppSelector(({ lineup }) => lineup.contestants);

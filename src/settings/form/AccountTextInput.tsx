@@ -7,7 +7,6 @@ import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { fieldStyles } from './fieldStyles';
 
-/** A text field, with a message below it if something is wrong. */
 export const AccountTextInput = ({ error, ...input }: TextInputProps & { error?: string }) => (
   <>
     <TextInput

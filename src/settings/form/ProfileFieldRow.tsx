@@ -178,7 +178,7 @@ const controls = {
   radio: ChoiceControl,
 };
 
-/** A field under its heading. It reads only its own value, so that typing redraws no other row. */
+/** Reads only its own value, so that typing redraws no other row. */
 export function ProfileFieldRow({ field }: { field: DataField }) {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();

@@ -51,7 +51,7 @@ export const Card = ({ style, ...rest }: ViewProps) => (
   <View {...rest} style={[styles.card, style]} />
 );
 
-/** A screen that the settings menu opens. Its round button calls `onBack`, and leads back. */
+/** A screen that the settings menu opens. */
 export function SettingsPage({ title, jury, onBack, children }: Props & { onBack?: () => void }) {
   const goBack = useGoBack();
   const leave = () => {

@@ -52,9 +52,8 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
     aria-label={heading}
     accessibilityHint={description}
     onPress={onPress}
-    // VoiceOver presses the middle of the row. If the row is partly scrolled behind the strip at
-    // the top of the page, the strip may cover that point. With this prop the row gets the press
-    // all the same.
+    // VoiceOver presses the middle of the row, which the strip at the top of the page may cover.
+    // With this prop the row gets the press all the same.
     onAccessibilityTap={onPress}
     style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
   >
@@ -101,8 +100,8 @@ export function AccountProfileSelectView() {
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      {/* The strip at the top of this list shows the same picture as the page behind it. If the
-          list could be pulled down, the two would no longer match. */}
+      {/* If this list could be pulled down, the strip at its top would no longer match the picture
+          behind it. */}
       <ScrollView
         stickyHeaderIndices={[0]}
         bounces={false}
@@ -167,15 +166,14 @@ export function AccountProfileSelectView() {
   );
 }
 
-/** The height of the strip at the top. The head of the other settings screens is as high. */
+/** As high as the head of the other settings screens. */
 const STRIP = 80 + headRoom;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
-  // When a row gets the focus, a browser scrolls it into view. Without this space, the row could
-  // stop behind the strip.
+  // Otherwise a browser could scroll a row behind the strip when the row gets the focus.
   scroller: { scrollPaddingTop: STRIP } as ViewStyle,
   strip: { height: STRIP, marginBottom: -STRIP, overflow: 'hidden' },
   // The avatar scrolls in front of the strip, whose `zIndex` is 10 because it is a sticky header.

@@ -43,8 +43,7 @@ const sendEdit =
   async (dispatch, getState) => {
     const failures = (await dispatch(submitChanges(changes))) ?? [];
     if (!failures.length) return;
-    // The fields of all other waiting changes. If they include a field of this change, their value
-    // is newer: the outbox sends older changes first.
+    // Other waiting changes to these fields are newer, because the outbox sends older ones first.
     const later: ProfileChanges = Object.assign(
       {},
       ...edits.waitingIn(getState()).filter((one) => one !== changes),
@@ -56,15 +55,14 @@ const sendEdit =
       const isReplaced = current.length < Object.keys(changes).length;
       if (!isReplaced || failures.some((failure) => meaningOf(failure) === 'noAnswer'))
         throw failures[0];
-      // Newer changes have replaced some of these values. If an old value makes the service fail,
-      // it would do so at each try, and hold up the newer changes. So send only the fields that
-      // have no newer value.
+      // An old value at which the service fails each time would hold up the newer changes. So send
+      // only the fields that have no newer value.
       void dispatch(edits.put(Object.fromEntries(current)));
       return;
     }
 
     // If one field is wrong, the service refuses the whole call. So send the refused fields again,
-    // each by itself: then only the wrong one is refused.
+    // each by itself.
     const user = confirmedUser(getState());
     const refused = Object.entries(changes).filter(([id, value]) => user?.[id as DataId] !== value);
     if (Object.keys(changes).length > 1 && refused.length) {
@@ -95,7 +93,6 @@ export const saveEdit = edits.put;
 
 export const sendWaitingEdits = edits.sendWaiting;
 
-/** How long a screen waits to hear whether a name is free. */
 const PATIENCE = 2000;
 
 /**

@@ -35,8 +35,5 @@ const unsentTopics = createDuty(async () => {
   return true;
 });
 
-/**
- * Called whenever the services seem to be within reach: sends the push topics if that has failed
- * before.
- */
+/** Called whenever the services seem to be within reach. */
 export const sendUnsentTopics = (): Thunk => unsentTopics.run;

@@ -41,7 +41,7 @@ const PROFILE_DATA = [
   'profileStyle',
 ] as const;
 
-/** Settings that stay on this device. No service knows them. */
+/** Settings that no service knows. */
 export const OF_THIS_DEVICE = ['tiltAvail', 'chatVideoVisible'] as const;
 
 export type SentField = (typeof PROFILE)[number] | (typeof PROFILE_DATA)[number];

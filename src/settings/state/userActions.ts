@@ -48,8 +48,8 @@ export const updateOnboarding =
   };
 
 /**
- * Asks the account service to change the viewer's e-mail address. The service sends a code to the
- * new address, and changes the address only when the viewer has typed the code.
+ * The service sends a code to the new address, and changes the address only when the viewer has
+ * typed the code.
  */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
@@ -67,16 +67,13 @@ export const changeUserEmail = (email: string) =>
   });
 
 /**
- * When the viewer confirms a new e-mail address with a code, the device makes a note under this
- * name. The note stays until the app knows whether the address has changed.
+ * While the app doesn't know whether the e-mail address has changed, the device keeps a note under
+ * this name.
  */
 const CODE = 'code for an address';
 let isConfirming = false;
 
-/**
- * Reads and stores the account's confirmed e-mail address, and resolves with it. The app then knows
- * whether the address has changed, so this also removes the note (`CODE`).
- */
+/** Reads and stores the account's confirmed e-mail address, and removes the note (`CODE`). */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
   const accounts = await dispatch(readAccounts(user));
@@ -92,26 +89,23 @@ const unsureAddress = createDuty(async () => {
 });
 
 /**
- * Reads the account's e-mail address if the app doesn't know whether it has changed. Without this,
- * the settings could go on showing the old address. If the viewer later signed in with the old
- * address, they would get a second account. Called whenever the services seem to be within reach.
+ * Without this, the settings could go on showing the old address. If the viewer later signed in
+ * with it, they would get a second account. Called whenever the services seem to be within reach.
  */
 export const readUnsureAddress = (): Thunk => unsureAddress.run;
 
 const areSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase();
 
 /**
- * Sends the code for a new e-mail address. The service accepts a code only once. So if its answer
- * was lost, it refuses the next try, although the address has changed. After a failure, this
- * therefore reads the account's address, to see whether it has changed.
- *
+ * The service accepts a code only once. So if its answer was lost, it refuses the next try,
+ * although the address has changed. After a failure, this therefore reads the account's address.
  * `address` is the new address, or empty if the app no longer knows it, as after a restart.
  */
 const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const { userId } = user;
-    // Store the note (`CODE`) before the call. If the app is closed meanwhile, it knows at the next
-    // start that it must ask the account for the address.
+    // If the app is closed during the call, this note makes it ask for the address at the next
+    // start.
     dispatch(changeBegun({ userId, name: CODE }, null));
     await handedDown.dispatchKept();
     try {
@@ -142,9 +136,7 @@ const redeemCode = (address: string, code: string) =>
     dispatch(changeConfirmed({ userId, name: CODE }));
   });
 
-/**
- * Confirms the new e-mail address. If this device no longer knows the address, the code is enough.
- */
+/** If this device no longer knows the new address, the code is enough. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch) => {
     const screen = screenNow();
@@ -192,8 +184,7 @@ const newGroup = v.fallback(
 );
 
 /**
- * Moves the user to the viewer group of another birth year. The service allows this only once. A
- * call that fails may have worked all the same, so the app then asks the service for the group.
+ * Moves the user to the viewer group of another birth year, which the service allows only once.
  * `birthYear`, which decides whether somebody is a child, stays as it is.
  */
 export const changeBirthDate = (birthDate: number) =>

@@ -23,8 +23,7 @@ interface FieldState {
 
 /**
  * The account with the viewer's e-mail address. A new address is listed beside the old one until
- * its code is typed. So if there are several, this is the last verified one, or the last of all if
- * none is verified.
+ * its code is typed, so the last verified one counts.
  */
 export function emailAccount(user: UserRecord | null) {
   const addresses = user?.accounts?.filter(({ type }) => type === 'email') ?? [];
@@ -40,8 +39,7 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   const value = id in form ? form[id] : user?.[id];
   // An emptied field is no change if it was empty before.
   if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
-  // Somebody may still have a name that today's rule forbids. Whoever types that name should read
-  // that it is taken, not that it is invalid. So look for a taken name first.
+  // Somebody else may have a name that today's rule forbids, so look for a taken name first.
   if (id === 'username' && value === form[TAKEN_NAME])
     return { value, dirty: true, error: 'taken' };
   const isValid = !rule || rule.validate(String(value));
@@ -76,10 +74,7 @@ export const checkUsername =
     dispatch(updateForm(TAKEN_NAME, isHeld ? name : null));
   };
 
-/**
- * Saves what the viewer has changed, unless a field has an error. The changes wait on the device
- * until there is a connection. Resolves when none waits any more.
- */
+/** Saves what the viewer has changed, unless a field has an error. */
 export const saveUserData = (): Thunk => async (dispatch, getState) => {
   const fields = Object.entries(getForm(getState()));
   const changed = fields.filter(([, { dirty }]) => dirty);

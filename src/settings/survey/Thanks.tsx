@@ -24,7 +24,6 @@ const CONFETTI = [
   [-16, 118, -65, lightblue],
 ] as const;
 
-/** Thanks the viewer after a survey, and leads to the start page some seconds later. */
 export function Thanks() {
   const t = useTexts('survey.general');
   const frame = useSharedValue<number>(FRAMES.last);

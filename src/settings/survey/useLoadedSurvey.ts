@@ -16,8 +16,7 @@ const PATIENCE = 15_000;
 
 /**
  * Asks until the survey is loaded, or the service says that there is none. The service may publish
- * a survey before its questions, and before the language files have their texts. If a text doesn't
- * come for a while, the survey is shown without it.
+ * a survey before its questions, and before the language files have their texts.
  */
 export function useLoadedSurvey(id: string): Survey | undefined {
   const dispatch = useDispatch();

@@ -90,7 +90,7 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
 
   const isAnother = (chosen: number) => chosen > 0 && chosen !== ownYear;
   function ask() {
-    // The wheel may still be turning, so stop it and read where it is.
+    // The wheel may still be turning.
     const shown = Number(wheel.current?.stop());
     if (isAnother(shown)) setAsked(shown);
   }

@@ -24,8 +24,8 @@ interface Props {
 }
 
 /**
- * Asks whether the new birth year is right. The viewer can change it, and so their viewer group,
- * only once. So only the buttons answer the question: neither Back nor Escape closes it.
+ * The viewer can change the birth year only once. So only the buttons answer the question: neither
+ * Back nor Escape closes it.
  */
 export function YearQuestion({ year, jury, onBack }: Props) {
   const t = useTexts('settings.jurygroup');

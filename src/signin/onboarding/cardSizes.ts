@@ -12,7 +12,6 @@ export interface CardSize {
 const TILT = 5;
 const phone: CardSize = { width: 0.8 * width, height: CARD_HEIGHT, tilt: TILT };
 
-/** For the cards that introduce the profile. */
 export const profileCard: CardSize = isPhone
   ? phone
   : { width: width / 2 - rel(80), height: width / 2 - rel(70), tilt: TILT };

@@ -14,7 +14,6 @@ import { Image } from '@/ui/pictures/Image';
 
 const TURN = { duration: 1000, easing: Easing.linear };
 
-/** A loader that turns without end, in the middle of its parent. */
 export function TurningLoader() {
   const angle = useSharedValue(0);
   useEffect(() => {

@@ -36,8 +36,7 @@ export const requestPalvoProfile =
     if (isStill) dispatch(profileOwed(!profile));
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     const { birthYear } = user;
-    // If the profile lacks the birth year that the viewer has given, an earlier call to save the
-    // year has failed. So save it now.
+    // An earlier call to save the birth year has failed, so save it now.
     if (given && profile && !profile.birthYear && birthYear) {
       void submitUpdateProfile({ birthYear }, user).catch(() => undefined);
     }

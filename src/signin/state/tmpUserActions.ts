@@ -36,7 +36,7 @@ export const setStep = action<number>('setStep');
 export const removeEmail = action('removeEmail');
 export const removePhone = action('removePhone');
 
-/** Stores new tokens for the person who is signing in. Returns this person's record. */
+/** Stores new tokens for the person who is signing in. */
 export const newTokensTmp =
   (tokens: TokenRecord): Thunk<Promise<SignInRecord>> =>
   async (_dispatch, getState) => {

@@ -36,9 +36,8 @@ import { dueNow, useSteps } from './useSteps';
 const recordNow = () => globalStore.getState().tmpUser.user;
 
 /**
- * If the account is complete when the sheet closes, the login begins after this pause. By then the
- * sheet has slid away. Otherwise the next screen might replace the page while the sheet still
- * moves.
+ * A login waits until the closed sheet has slid away. Otherwise the next screen might replace the
+ * page while the sheet still moves.
  */
 const BEFORE_LOGIN = 1000;
 

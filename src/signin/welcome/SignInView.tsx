@@ -15,7 +15,7 @@ import { Start } from './Start';
 // This page doesn't wait until the sheet is loaded, so it shows sooner.
 const SignInSheet = lateView(() => import('./SignInSheet'), 'SignInSheet', { meanwhile: null });
 
-/** The contest's notice for this page, if it has a heading or a text. A link alone isn't enough. */
+/** The contest's notice for this page, if it has a heading or a text. */
 function noticeOf({ app }: RootState): LoginNotice | null {
   const notice = app.loginnotice;
   return notice && typeof notice !== 'string' && (notice.h || notice.m) ? notice : null;

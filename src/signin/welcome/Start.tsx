@@ -30,7 +30,7 @@ function Notice({ h, m, l }: LoginNotice) {
   );
 }
 
-/** The welcome for somebody who isn't signed in, with the button that opens the sign-in sheet. */
+/** The welcome for somebody who isn't signed in. */
 export const Start = memo(function Start({ loginnotice, setOpen, isOpening }: Props) {
   const t = useTexts('login.splashscreen');
   return (

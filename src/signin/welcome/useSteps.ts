@@ -27,9 +27,8 @@ function firstStep(): Step {
 }
 
 /**
- * The current step of the sign-in. `loading` is true while one of its calls is under way, and
- * `isUnanswered` when a call got no answer, so that the viewer must try again. If the viewer has
- * left the step, a late answer changes nothing.
+ * The current step of the sign-in, with most of its `StepProps`. If the viewer has left the step, a
+ * late answer changes nothing.
  */
 export function useSteps() {
   const dispatch = useDispatch();

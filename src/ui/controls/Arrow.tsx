@@ -12,7 +12,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** An arrow to the previous or next page, at the left or right edge of its parent. */
+/** An arrow to the previous or next page. */
 export const Arrow = ({ to, size = 24, style, ...rest }: Props) => (
   <Pressable role="button" {...rest} style={[styles.arrow, styles[to], style]}>
     <RenderIcon name={`angle-${to}`} size={size} color="#333333" />

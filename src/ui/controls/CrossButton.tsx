@@ -16,7 +16,6 @@ interface Props {
   label?: string;
 }
 
-/** A cross that closes a card or a screen. */
 export function CrossButton({ onPress, style, size = 14, color, reach = 10, label }: Props) {
   const t = useTexts('messages.general');
   return (

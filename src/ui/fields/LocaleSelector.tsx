@@ -18,7 +18,6 @@ import { P } from '../text/textStyles';
 const globe = require('@/assets/img/signin/globe.png');
 const blackGlobe = require('@/assets/img/signin/globe_black.png');
 
-/** Lets the viewer choose one of the app's languages. */
 export function LocaleSelector({ black = false }: { black?: boolean }) {
   const dispatch = useDispatch();
   const t = useTexts('login.splashscreen');

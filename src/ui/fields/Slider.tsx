@@ -17,10 +17,7 @@ interface Props {
   onChange: (value: number) => void;
   /** Called when the finger is lifted, and after each step by an arrow key or a screen reader. */
   onRelease?: (value: number) => void;
-  /**
-   * Returns the value after one step up (1) or down (-1), by an arrow key or a screen reader. By
-   * default the next whole number.
-   */
+  /** Returns the value after one step up (1) or down (-1). By default the next whole number. */
   neighbour?: (by: 1 | -1) => number;
   /** The thumb, of any size. Its middle is at the position of `value`. */
   thumb: ReactNode;

@@ -73,10 +73,7 @@ interface Props {
   label: string;
 }
 
-/**
- * A wheel to choose a birth year. While it turns, only an animation runs, and React renders
- * nothing, so that it turns smoothly.
- */
+/** A wheel to choose a birth year. It turns smoothly, because React renders nothing meanwhile. */
 export function YearSpinner({
   ref,
   year,

@@ -7,8 +7,8 @@ interface Options {
   value: string;
   step: (by: 1 | -1) => void;
   /**
-   * For a horizontal control: the numbers that screen readers get. The arrow keys up and right
-   * raise its value. The mouse wheel doesn't change the value, but scrolls the page.
+   * For a horizontal control: the numbers that screen readers get. The mouse wheel then scrolls the
+   * page, and doesn't change the value.
    */
   across?: { min: number; max: number; now: number };
 }

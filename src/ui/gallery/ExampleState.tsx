@@ -20,10 +20,7 @@ function exampleStore(change: Change) {
   };
 }
 
-/**
- * Draws its children as if a part of the app's state were different. The state itself stays as it
- * is.
- */
+/** Draws its children as if a part of the app's state were different. */
 export function ExampleState({ change, children }: { change: Change; children: ReactNode }) {
   const [store] = useState(() => exampleStore(change));
   return <StoreProvider store={store}>{children}</StoreProvider>;

@@ -12,10 +12,7 @@ import { H1, P } from '../text/textStyles';
 
 const breathing = loop.map(morph);
 
-/**
- * A beating heart, and below it the reason why the app asks for the birth year. When the viewer
- * group changes, the heart flashes and takes the colours of the new group.
- */
+/** A beating heart, and below it the reason why the app asks for the birth year. */
 export function HeartAnim({ jury }: { jury: number }) {
   const t = useTexts('login.page_7');
   const paints = usePaints(jury);

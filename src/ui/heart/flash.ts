@@ -21,15 +21,12 @@ const AT_ONCE = 10;
 const PASSES = 30;
 const bounce = Easing.bounce;
 
-/**
- * The colour of a triangle while `value` goes from 1 to 0: white, the new colour, white again, and
- * the new colour.
- */
+/** The colour of a triangle while `value` goes from 1 to 0. */
 const glare = (value: number, target: string) =>
   rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
 
 interface Canvas {
-  /** Sets the colour of one triangle of the heart. The colour isn't visible before `show`. */
+  /** Sets the colour of one triangle of the heart. */
   paint(triangle: number, color: string): void;
   /** Draws the triangles in the colours that `paint` has set. */
   show(): void;

@@ -10,7 +10,7 @@ export interface MorphRow {
 
 /**
  * Returns a function that gives the triangle's SVG points at any progress, also between those of
- * `inputRange`. It can run on the UI thread.
+ * `inputRange`.
  */
 export function morph({ inputRange, outputRange }: MorphRow): (progress: number) => string {
   const stops = outputRange.map((points) => points.split(/[ ,]/).map(Number));

@@ -35,7 +35,6 @@ interface Props extends Colours {
   current: number;
 }
 
-/** A dot for each page. The dot of the current page is wide and coloured. */
 export const PageDots = ({ count, current, ...colours }: Props) => (
   <View style={styles.row}>
     {range(0, count - 1).map((at) => (

@@ -15,7 +15,6 @@ interface Props<Page> {
   title: ReactNode;
   /** The page to open first. */
   first?: number;
-  /** Tells to which page the viewer has turned. */
   onTurn?: (index: number) => void;
   arrowSize?: number;
 }

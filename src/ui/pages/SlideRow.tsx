@@ -11,10 +11,7 @@ interface Props {
   slides: Slide[];
   size: ComponentProps<typeof SlideCard>['size'];
   dotColour: string;
-  /**
-   * The colour of all dots but the current one. White by default; set it where white wouldn't be
-   * visible.
-   */
+  /** The colour of all dots but the current one. By default white. */
   otherDotColour?: string;
   titleStyle?: TextStyle;
   testID?: string;
@@ -22,7 +19,7 @@ interface Props {
 
 const DROP = 20;
 
-/** Slides to swipe through. The dots below show which one is current. */
+/** Slides to swipe through, with dots below. */
 export function SlideRow({ slides, size, dotColour, otherDotColour, titleStyle, testID }: Props) {
   const { index, position, swipe } = useSlides(slides.length, size.width);
   return (

@@ -43,7 +43,6 @@ interface Props {
   endless?: boolean;
 }
 
-/** Pieces of coloured paper that fall through their parent. */
 export const Confetti = memo(function Confetti({ pieces, endless = false }: Props) {
   const [all] = useState(() =>
     range(0, pieces - 1).map((at) => ({

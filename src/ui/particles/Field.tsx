@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * The area of moving particles, which fills its parent. Fingers and screen readers don't reach it.
- * Particles use keyframes, which need no JavaScript while they run.
+ * The area of moving particles, which fills its parent. Particles use keyframes, which need no
+ * JavaScript while they run.
  */
 export const Field = ({ style, ...rest }: Props) => (
   <View aria-hidden style={[styles.field, style]} {...rest} />

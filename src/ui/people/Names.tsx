@@ -21,10 +21,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/**
- * Somebody's username, and below it their full name. Long names are cut off, so that there is room
- * for what is beside them.
- */
+/** Somebody's username, and below it their full name. */
 export const Names = ({ person, look, children }: Props) => (
   <View style={[styles.names, look?.names]}>
     {!!person.username && (

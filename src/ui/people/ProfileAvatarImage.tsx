@@ -21,7 +21,6 @@ function Portrait({ user, jury, ...look }: Props) {
   return <AvatarImage {...look} source={source} jury={user.jury || jury} />;
 }
 
-/** Somebody's round profile picture. */
 export function ProfileAvatarImage(props: Props) {
   const [picture] = (pictureOf(props.user) ?? '').split('?c=');
   return <Portrait key={`${props.user.userId} ${picture}`} {...props} />;

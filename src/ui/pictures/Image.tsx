@@ -12,7 +12,7 @@ export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /**
  * A picture, which screen readers skip unless it has a label. If it can't be loaded, it is tried
- * again after a while, or when the connection is back.
+ * again.
  */
 export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProps) {
   const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;

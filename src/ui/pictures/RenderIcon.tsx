@@ -23,7 +23,7 @@ const NARROW = /^(angle-|info$|nr)/;
  */
 const WITH_SPACE: TextStyle | false = android && { includeFontPadding: false };
 
-/** An icon of the icon font. If the font doesn't have the name, nothing is drawn. */
+/** An icon of the icon font. */
 export const RenderIcon = memo(function RenderIcon({ name, size = 20, color, style }: Props) {
   const code = iconCodes[name as IconName];
   if (!code) return null;

@@ -7,10 +7,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/**
- * A badge with the number of new things. It is at the top of its parent, a little to the right of
- * the middle.
- */
+/** A badge with the number of new things, at the top of its parent. */
 export function AttentionBadge({ num, style }: Props) {
   if (!num) return null;
   return (

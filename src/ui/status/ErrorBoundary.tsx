@@ -40,7 +40,7 @@ function FailureCard({ onLeave }: Props) {
   );
 }
 
-/** Shows a message in place of children that can't be drawn. The rest of the screen stays. */
+/** Shows a message in place of children that can't be drawn. */
 export function ErrorBoundary({ onLeave, ...rest }: Props) {
   return <Boundary fallback={<FailureCard onLeave={onLeave} />} {...rest} />;
 }

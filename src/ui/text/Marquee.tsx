@@ -59,7 +59,7 @@ export const Marquee = hasLessMotion ? Text : Running;
 
 const styles = StyleSheet.create({
   line: { overflow: 'hidden' },
-  // Wide enough for any title and the copy that follows it. Otherwise both would be cut off.
+  // Wide enough for any title and the copy that follows it.
   band: { flexDirection: 'row', width: 4000 },
   text: { paddingRight: 10 },
 });

@@ -40,6 +40,6 @@ export function UserFrame(props: Props) {
 const styles = StyleSheet.create({
   holder: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
   // The avatar shows through a hole in the frame's picture. The hole is two thirds as wide as the
-  // picture. So the picture is enlarged 1.5 times, which makes the hole as large as the avatar.
+  // picture, so the picture is enlarged 1.5 times.
   frame: { position: 'absolute', top: 2, transform: [{ scale: 1.5 }], pointerEvents: 'none' },
 });

@@ -7,7 +7,6 @@ import { juryColors } from '../colorStyles';
 
 export interface UserProps {
   user: UserRecord | null;
-  /** The colours of the user's viewer group. */
   theme: ReturnType<typeof juryColors>;
 }
 

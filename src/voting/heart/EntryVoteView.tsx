@@ -17,10 +17,7 @@ interface Props {
   entry: VoteEntry;
 }
 
-/**
- * Where viewers vote for an entry. A screen reader says the number of hearts when this opens, and
- * after each vote.
- */
+/** A screen reader says the number of hearts when this opens, and after each vote. */
 export function EntryVoteView({ competition, entry }: Props) {
   const dispatch = useDispatch();
   const isHeard = useRef(false);

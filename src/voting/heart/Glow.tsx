@@ -6,7 +6,7 @@ import { isOld, width } from '@/core/deviceMetrics';
 import { Theme } from '@/ui/theme/Theme';
 import { useThrob } from './useThrob';
 
-/** The light that beats with the heart. It takes no space and no touches. */
+/** The light that beats with the heart. */
 export const Glow = memo(function Glow({ pulse }: { pulse: SharedValue<number> }) {
   const beat = useThrob(pulse);
   if (isOld) return null;

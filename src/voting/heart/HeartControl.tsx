@@ -33,10 +33,7 @@ function useHint(entryId: number): string {
 /** With an `onLongPress`, even an empty one, a long press opens no menu of the browser. */
 const noMenu = () => {};
 
-/**
- * The heart in its ring, to tap or hold until the ring is full. Until then only shared values
- * change, so that React redraws nothing.
- */
+/** The heart in its ring, to tap or hold until the ring is full. */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
   const { fill, pulse, scale, isOpen, touch, lift, tap } = ring;
@@ -89,9 +86,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
-  // Touches go to the view around the drawing, and not to the drawing itself. The drawing is
-  // replaced when the ring is full, often while a finger is still on it. If the touch had begun on
-  // the old drawing, `lift` would never be called.
+  // The drawing is replaced when the ring is full, often while a finger is still on it. If the
+  // touch had begun on the old drawing, `lift` would never be called.
   untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,

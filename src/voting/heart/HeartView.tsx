@@ -17,8 +17,8 @@ interface Props {
 }
 
 /**
- * The heart of a song. If the viewer can't give one now, a message says why instead. The ring's
- * state is kept here, and not in `HeartControl`, so that it isn't lost while the message shows.
+ * The ring's state is kept here, and not in `HeartControl`, so that it isn't lost while a message
+ * takes the heart's place.
  */
 export function HeartView({ competition, entry, onFull }: Props) {
   const dispatch = useDispatch();

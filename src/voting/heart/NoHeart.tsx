@@ -34,10 +34,7 @@ interface Props {
   entry: VoteEntry;
 }
 
-/**
- * Shown when the viewer has given the song all their hearts. If people can also vote for it by
- * phone, this shows the numbers to call.
- */
+/** If people can also vote for the song by phone, this shows the numbers to call. */
 function HeartsGone({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
   const round = useAppSelector(({ app }) => app.state.current.round);

@@ -5,9 +5,8 @@ import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
 /**
- * Call it when a ring has just become full. It returns the action that counts the heart, which the
- * ring dispatches half a second later. The heart counts for the round in which the ring became
- * full. It is dropped if another viewer has signed in meanwhile.
+ * Call it when a ring has just become full, because the heart counts for the round of that moment.
+ * The returned action is dispatched half a second later.
  */
 export const giveHeart =
   (entryId: number): Thunk<Thunk<void>> =>
@@ -20,7 +19,6 @@ export const giveHeart =
     };
   };
 
-/** Lets the screen reader say how many hearts the viewer has given an artist. */
 export const sayVotes =
   (entryId: number, artist: string): Thunk<void> =>
   (_dispatch, getState) => {

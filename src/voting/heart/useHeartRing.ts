@@ -35,9 +35,8 @@ export interface HeartRing {
 }
 
 /**
- * The ring of a heart on the screen. Filling it only changes shared values, so that a tap shows at
- * once, even if the screen is busy. When the ring is full, it calls `onFull`, which returns a
- * function that counts the vote. The ring calls that function half a second later.
+ * Filling the ring only changes shared values, so that a tap shows at once, even if the screen is
+ * busy. `onFull` returns a function that counts the vote (see `close` in `RingHolder`).
  */
 export function useHeartRing(onFull: () => () => void): HeartRing {
   const fill = useSharedValue(0);

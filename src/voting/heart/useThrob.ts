@@ -13,10 +13,7 @@ import { hasLessMotion } from '@/ui/motion';
 
 const LARGE = 1.1;
 
-/**
- * Lets a view grow and shrink without end. Each half beat reads `pulse` anew, so the speed may
- * change at any time.
- */
+/** Each half beat reads `pulse` anew, so the speed may change at any time. */
 function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: number) {
   'worklet';
   const isUp = target > 1;

@@ -36,7 +36,7 @@ const LiveCorner = () => (
   </View>
 );
 
-/** A song in the vote screen's list, with the viewer's hearts. A press opens the song's page. */
+/** A song in the vote screen's list. */
 export const EntryCard = memo(function EntryCard({ competition, entry, onPress }: Props) {
   const { entry_id, finalPosition, contestant } = entry;
   const t = useSeasonTexts(competition.seasonId);

@@ -15,10 +15,7 @@ import { currentVoteMode } from '../state/voteMode';
 
 const FADE = `linear-gradient(to bottom, ${PAGE_COLOR}00, ${PAGE_COLOR})`;
 
-/**
- * The background picture of the viewer group. It fills the upper third of the screen, and its lower
- * end fades out.
- */
+/** The background picture of the viewer group. */
 const Background = memo(function Background() {
   return (
     <View style={styles.background}>

@@ -9,7 +9,6 @@ interface Props {
   rounds: number;
 }
 
-/** Friends who have voted, one below the other, or in two columns on a tablet. */
 export function FriendColumns({ friends, rounds }: Props) {
   const half = isPhone ? friends.length : Math.ceil(friends.length / 2);
   const columns = isPhone ? [friends] : [friends.slice(0, half), friends.slice(half)];

@@ -14,7 +14,6 @@ interface Props {
   rounds: number;
 }
 
-/** A friend with the hearts that they gave an entry. */
 export function VoteFriendItem({ friend, rounds }: Props) {
   const { jury, vote } = friend;
   return (

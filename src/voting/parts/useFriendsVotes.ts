@@ -19,8 +19,8 @@ export function useFriendsVotes(entryId: number): {
   const reconnections = useReconnections('friends');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
-  // Whether there are friends to ask for. When this changes, the effect below asks the service
-  // again. It doesn't depend on `friends`, because each change of that list would cause a call.
+  // The effect below depends on this, and not on `friends`, because each change of that list would
+  // cause a call.
   const canAsk = friendsToAsk(friends).length > 0;
   const [answered, setAnswered] = useState(0);
   // `getFriendsVote` asks only once a minute, even after a failure. When the connection is back, it

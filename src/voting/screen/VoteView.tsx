@@ -25,10 +25,7 @@ import { VoteRoundInfo } from './VoteRoundInfo';
  */
 const YOUNG = 2;
 
-/**
- * Opens the start page when the broadcast is over. During lockdown there is no start page, so the
- * vote screen stays.
- */
+/** During lockdown there is no start page, so the vote screen stays. */
 function useLeaveAfterShow(): void {
   const navigate = useNavigate();
   const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
@@ -50,8 +47,7 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
-  // If the viewer has opened a song's page from the list, Back leads to the list. If the vote
-  // screen has begun with that page, Back leads to the previous screen.
+  // Back leads to the list only if the viewer has opened the song's page from there.
   useWayBack(isOpen && !isAtOnce, back);
 
   useEffect(() => {

@@ -6,10 +6,7 @@ import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
 import { FriendColumns } from '../parts/FriendColumns';
 import { useFriendsVotes } from '../parts/useFriendsVotes';
 
-/**
- * The friends who gave a song hearts. This view fetches their votes when it is mounted, so mount it
- * only while its tab is open.
- */
+/** This fetches the friends' votes when it is mounted, so mount it only while its tab is open. */
 export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; rounds: number }) {
   const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
   const lockDown = useAppSelector(({ app }) => app.lockdown);

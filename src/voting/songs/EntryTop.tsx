@@ -18,10 +18,6 @@ interface Props {
   isCurrent: boolean;
 }
 
-/**
- * The artist's round picture. On the current page a press opens the artist's page, except during
- * lockdown.
- */
 function Portrait({ entry, isCurrent }: Props) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

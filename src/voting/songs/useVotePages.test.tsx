@@ -60,8 +60,8 @@ function openScreen(onStage: number) {
   return {
     shown: () => result.current.pages.isOpen && result.current.pages.current,
     /**
-     * Whether the song's page was opened from the list. If so, `isAtOnce` is false, and the phone's
-     * back button leads to the list.
+     * Whether the song's page was opened from the list, so that the phone's back button leads
+     * there.
      */
     isAboveList: () => !result.current.pages.isAtOnce,
     opens: (song: number) => act(() => result.current.open(song)),

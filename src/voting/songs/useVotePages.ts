@@ -67,7 +67,6 @@ export function useVotePages(start: boolean) {
 
   const back = useCallback(() => setPages(closed), []);
   const settle = useCallback(() => setPages(settled), []);
-  /** Opens a song's page, by default that of the first song. */
   const open = useCallback(
     (entry?: number) => setPages((before) => opened(before, order, entry)),
     [order],

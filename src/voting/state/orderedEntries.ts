@@ -10,8 +10,8 @@ const NO_PLACE = 999;
 const nameOf = ({ contestant }: VoteEntry) => contestant?.artist_name ?? '';
 
 /**
- * Sorts songs by their place in the result, then by the artist's name. Names are compared by their
- * character codes, as in the lists that the contest publishes, and not by the Swedish alphabet.
+ * Names are compared by their character codes, as in the lists that the contest publishes, and not
+ * by the Swedish alphabet.
  */
 function byPlace(one: VoteEntry, other: VoteEntry): number {
   const places = (one.finalPosition || NO_PLACE) - (other.finalPosition || NO_PLACE);
@@ -19,11 +19,7 @@ function byPlace(one: VoteEntry, other: VoteEntry): number {
   return nameOf(one) < nameOf(other) ? -1 : 1;
 }
 
-/**
- * Separates the open entries from the closed ones, which the vote screen lists last. An entry is
- * closed if its voting is over (`votingClosed`). If `mode` is "DURING", an entry with a place in
- * the result is closed too.
- */
+/** Separates the open entries from the closed ones, which the vote screen lists last. */
 export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed: number[] = []) {
   const isClosed = ({ entry_id, finalPosition }: VoteEntry) =>
     votingClosed.includes(entry_id) || (mode === 'DURING' && finalPosition > 0);
@@ -33,7 +29,6 @@ export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed:
   };
 }
 
-/** The open and the closed entries of the vote screen. */
 export const orderedEntries = createSelector(
   voteCompetition,
   currentVoteMode,

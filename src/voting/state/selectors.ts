@@ -26,7 +26,6 @@ export function userVotesForEntry(
   return votes;
 }
 
-/** The friends who gave an entry hearts, each with their totals. */
 export function friendsVotesForEntry(
   friends: Record<string, UserRecord> | undefined,
   users: Users | undefined,

@@ -7,10 +7,7 @@ import * as actions from './voteActions';
 import type { VoteRecord } from './voteActions';
 import { raised, replaced, totalIn } from './voteLists';
 
-/**
- * How many hero votes a user has left in a competition, and how many they have bought. Hero votes
- * are a second kind of vote beside hearts. No screen offers them today.
- */
+/** Hero votes are a second kind of vote beside hearts. No screen offers them today. */
 export interface HeroPot {
   cid?: number;
   available: number;
@@ -107,10 +104,6 @@ function fillPipe(state: VotesState, { userId }: DataOf<typeof actions.fillVoteP
   };
 }
 
-/**
- * Removes the votes of an answered call from the pipe. Votes that were added meanwhile stay.
- * Without `votes`, the whole pipe is emptied.
- */
 function emptyPipe(state: VotesState, data: DataOf<typeof actions.sendVotesSuccess>): VotesState {
   const { userId, votes } = data;
   const pipe = state.votePipe[userId] ?? [];
@@ -133,10 +126,7 @@ function withPot(state: VotesState, userId: string, pot: HeroPot): VotesState {
 const potOf = (state: VotesState, userId: string, cid: number) =>
   state.usersHero?.[userId]?.find((pot) => pot.cid === cid);
 
-/**
- * Stores the votes from a login. They replace those for `songs`, the songs of the current
- * competition. Votes that still wait on this device are newer, and stay.
- */
+/** Votes that still wait on this device are newer than those from the login, and stay. */
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid, songs } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
@@ -196,8 +186,7 @@ const memberVotes = (songs: actions.MemberVotes): VoteRecord[] =>
   );
 
 /**
- * Stores the votes of a group's members. The viewer is one of them, and may have voted since the
- * service counted. So no total gets smaller.
+ * No total gets smaller: the viewer is a member too, and may have voted since the service counted.
  */
 function takeGroup(state: VotesState, members: DataOf<typeof actions.addGroupVotes>): VotesState {
   const lists = Object.entries(members).map(([userId, songs]) => [

@@ -3,8 +3,8 @@ import { songsOnAir } from './voteCompetition';
 import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
 
 /**
- * Stores the viewer's votes from the answer to a login. They replace the stored votes for the
- * current competition. Until the app knows which competition that is, it removes none.
+ * Stores the viewer's votes from the answer to a login. Until the app knows the current
+ * competition, they replace no stored votes.
  */
 export const takeLoginVotes =
   (userId: string, votes?: ReceivedVote[]): Thunk<void> =>

@@ -108,7 +108,7 @@ export const removeFriendsVotes = action(
 
 export const addGroupVotes = action<Record<string, MemberVotes>>('addGroupVotes');
 
-/** How many hero votes a user has left, and how many were bought. -1 leaves the stored number. */
+/** -1 leaves the stored number. */
 export const updateUserHero = action(
   'updateUserHero',
   (userId: string, cid: number, available: number = -1, bought: number = -1) => ({

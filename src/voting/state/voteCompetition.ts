@@ -22,7 +22,6 @@ export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'pre
   entries: VoteEntry[];
 };
 
-/** An entry's place in the results of a competition, or 0 if it has none. */
 export const finalPositionOf = (results: ResultRow[], cid: number | undefined, entryId: number) =>
   results.find((row) => row.competition_id === cid && row.entry_id === entryId)?.final_position ??
   0;
@@ -56,7 +55,6 @@ export const voteCompetition = createSelector(
 
 const GOES_ON_TO_QUALIFICATION = 2;
 
-/** Whether the competition on air is the qualification for the final. */
 export const isFinalQualification = createSelector(
   ({ lineup }: RootState) => lineup.competitions,
   ({ app }: RootState) => app.state.current.competitionNr,

@@ -1,9 +1,6 @@
 import type { VoteRecord } from './voteActions';
 
-/**
- * Whether two records are of the same vote: of one kind, for one entry, in one round. Their totals
- * may differ.
- */
+/** Two records of the same vote may have different totals. */
 export const isSameVote = (one: VoteRecord, other: VoteRecord) =>
   one.entry === other.entry && one.type === other.type && one.round === other.round;
 

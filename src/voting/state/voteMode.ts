@@ -14,17 +14,14 @@ export function voteModeOf(round?: number, roundMode?: string | null, rounds?: n
   return round === 1 ? 'BETWEEN' : 'AFTER';
 }
 
-/** How many rounds the competition on air has; 0 if the line-up doesn't have it. */
 export const roundsOnAir = ({ app, lineup }: RootState): number =>
   lineup.competitions.find((one) => one.competition_id === app.state.current.competitionNr)
     ?.rounds ?? 0;
 
-/** The mode of the competition on air, for everything on the vote screen. */
 export function currentVoteMode(state: RootState): VoteMode {
   const { round, roundMode } = currentRound(state);
   return voteModeOf(round, roundMode, roundsOnAir(state));
 }
 
-/** Whether the voting closes in less than three minutes. true if the deadline isn't known. */
 export const closesSoon = (deadline?: number): boolean =>
   !deadline || deadline - Date.now() < 3 * 60_000;

@@ -27,9 +27,8 @@ const USUAL_LIMIT = 60_000;
 
 export const playedCalls = part('calls', () => ({
   /**
-   * Makes the calls for the simulated phone, by default with the global `fetch`. The app's code may
-   * replace that by a `fetch` that calls through this phone. Then each call would lead back to
-   * itself, so the test must first put the original here.
+   * The app's code may replace the global `fetch` by one that calls through this phone. Then each
+   * call would lead back to itself, so the test must first put the original here.
    */
   fetch: ((...order) => fetch(...order)) as typeof fetch,
 }));

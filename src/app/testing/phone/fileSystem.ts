@@ -25,7 +25,6 @@ export const playedFiles = part('files', () => ({
   entries: new Map<string, Entry>(
     [documentDirectory, cacheDirectory].map((home) => [placeOf(home), FOLDER]),
   ),
-  /** Whether there is no room for anything more. */
   isFull: false,
 }));
 

@@ -18,10 +18,7 @@ export const playedKeyboard = part('keyboard', () => ({
 
 let sliding: ReturnType<typeof setTimeout> | undefined;
 
-/**
- * Slides the keyboard up or down, and tells the app. If the keyboard is already up for another
- * field, the app is told all the same.
- */
+/** The app is told even if the keyboard is already up for another field. */
 function slide(height: number) {
   const tell = (moment: string) =>
     tellCode(`KeyboardController::keyboard${moment}${height ? 'Show' : 'Hide'}`, { height });
@@ -85,7 +82,6 @@ export function playFields(): void {
       if (focused === this) return;
       focused = this;
       void tellField(this, 'onFocus');
-      // Android runs `focus()` before it mounts a new field, so no keyboard opens.
       if (isAndroid() && fresh.has(this)) return;
       written = this;
       slide(HEIGHT);

@@ -16,7 +16,7 @@ export const playedLife = part('life', () => ({
    * left the front. Here a test must set it.
    */
   isSuspended: false,
-  /** Whether the app has a window. Without one, its code can't be restarted. */
+  /** Without a window, the app's code can't be restarted. */
   hasWindow: true,
   restarts: 0,
   /** The tasks, such as push messages, for which Android runs the app's code behind other apps. */
@@ -25,8 +25,7 @@ export const playedLife = part('life', () => ({
 
 /**
  * On Android, timers and frames stand still while the app isn't in front, even if only a dialog of
- * the system covers it. During a task they run all the same. On an iPhone they stand still while
- * the app is suspended.
+ * the system covers it.
  */
 const goOn = playTimers(() =>
   isAndroid() ? playedLife.state !== 'active' && !playedLife.tasks.size : playedLife.isSuspended,
@@ -54,8 +53,8 @@ export function openWindow(): void {
 }
 
 /**
- * Closes the window that `openWindow` has opened. The app hears only a turn later that it is in
- * front again. So it first gets the result of that window, such as the chosen account.
+ * The app hears only a turn later that it is in front again, so it first gets the window's result,
+ * such as the chosen account.
  */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));

@@ -43,8 +43,8 @@ export const playedMessages = part('messages', () => ({
 const DIALOG = 1000;
 
 /**
- * Counts how often the app has asked for permission to show messages. If it asks again before the
- * viewer has answered, an Android phone answers only the last request.
+ * If the app asks for permission again before the viewer has answered, an Android phone answers
+ * only the last request.
  */
 let requests = 0;
 
@@ -111,10 +111,7 @@ export const NativeRNFBTurboMessaging = {
   signalBackgroundMessageHandlerSet() {},
 };
 
-/**
- * Tells the app that a message of its own is now shown, or was tapped. If the app isn't in front,
- * the phone starts a task of the app's code for that.
- */
+/** Tells the app that a message of its own is now shown, or was tapped. */
 function tellOwn(type: number, notification: Own): void {
   const name = 'app.notifee.notification-event';
   const event = { type, detail: { notification } };
@@ -154,14 +151,14 @@ export function receive(message: RemoteMessage): void {
   startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
 }
 
-/** The viewer taps a message that the system has shown, and the app comes to the front. */
+/** The viewer taps a message that the system has shown. */
 export function tapMessage(message: RemoteMessage): void {
   playedMessages.tapped = message;
   tellCode('rnfb_messaging_notification_opened', message);
   changeLife('active');
 }
 
-/** The viewer taps a message that the app has shown, and the app comes to the front. */
+/** The viewer taps a message that the app has shown. */
 export function tapOwnMessage(notification: Own): void {
   tellOwn(PRESS, notification);
   changeLife('active');

@@ -26,8 +26,7 @@ class Network extends globalThis.expo.NativeModule<Events> {
 export const ExpoNetwork = new Network();
 
 /**
- * Tells the app whether there is a connection. Android also reports a signal that only gets weaker:
- * to simulate that, pass the same value again.
+ * Android also reports a signal that only gets weaker: to simulate that, pass the same value again.
  */
 export function reportNetwork(isConnected: boolean): void {
   played.state = { isConnected };

@@ -45,7 +45,6 @@ function open(): Rows {
 
 type Tell = (fault: object | null, found?: [string, string | null][]) => void;
 
-/** Android tells one fault, an iPhone a list of them. */
 const fault = (message: string) => (isAndroid() ? { message } : [{ message }]);
 
 async function answer(tell: Tell, work: (rows: Rows) => [string, string | null][] | void) {

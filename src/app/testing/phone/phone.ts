@@ -67,7 +67,7 @@ export function endCode(): void {
 
 /**
  * Lets a stand-in for native code hear of something that happens to the phone, such as a turn of
- * the screen. Returns a function that removes the listener.
+ * the screen.
  */
 export function hear<News>(name: string, listener: (news: News) => void): () => void {
   const all = (phone.listeners[name] ??= new Set());

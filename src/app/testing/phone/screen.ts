@@ -88,9 +88,8 @@ hear<boolean>('life', (isInFront) => {
 });
 
 /**
- * Which way up the screen should be: as the app has locked it, or else as the device is held. The
- * lock doesn't count on a split screen, on a tablet that ignores locks, and while a film fills the
- * screen of an iPhone or iPad.
+ * Which way up the screen should be: as the app has locked it, if the lock counts, or else as the
+ * device is held.
  */
 function wished(): Side {
   const { held, lock, ignoresLocks, share, hasFilm } = playedScreen;
@@ -115,20 +114,14 @@ export function hold(held: Side): void {
   follow();
 }
 
-/**
- * Splits the screen: the app gets this share of it, and another app the rest. With 1, the app has
- * the whole screen again.
- */
+/** The app gets this share of the screen, and another app the rest. */
 export function split(share: number): void {
   playedScreen.share = share;
   tellSize();
   follow();
 }
 
-/**
- * Lets a film fill the screen, or ends that. On Android, the app isn't in front while a film fills
- * the screen.
- */
+/** On Android, the app isn't in front while a film fills the screen. */
 export function fillScreen(hasFilm: boolean): void {
   playedScreen.hasFilm = hasFilm;
   if (isAndroid()) changeLife(hasFilm ? 'background' : 'active');

@@ -56,10 +56,7 @@ function look() {
 }
 hear('held', look);
 
-/**
- * Sends a reading to the app if the sensor runs. The axes are those of the device, not of the
- * screen.
- */
+/** The axes are those of the device, not of the screen. */
 export function measure(name: Name, reading: object): void {
   if (playedSensors.running.has(name)) tell(`Exponent${name}`, eventOf(name), reading);
 }

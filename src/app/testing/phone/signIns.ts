@@ -18,7 +18,6 @@ export const playedGoogle = part('google', () => ({
   choosing: Promise.resolve(),
 }));
 
-/** Whether the app has called `configure` since it was started. */
 let isConfigured = false;
 
 let endLast: ((failure: Error) => void) | undefined;

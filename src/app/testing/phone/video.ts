@@ -98,8 +98,7 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   }
 
   /**
-   * Called when the app leaves the front. Pauses the film, unless it may play in the background, or
-   * fills the screen of an Android phone. Android doesn't pause a film that is still loading, so
+   * Called when the app leaves the front. Android doesn't pause a film that is still loading, so
    * such a film plays in the background once it is loaded.
    */
   private leave() {

@@ -87,8 +87,7 @@ const isCovered: Rule = (thing, _screen, places) => {
   if (above && isWithin(above, place)) return false;
   let cover = above;
   if (scroller && !(above && isWithin(above, scroller))) {
-    // Something that lies over a list, such as a bar, may cover the thing. That is no fault if
-    // scrolling the list can bring the thing out from under it.
+    // A bar over the list is no fault if scrolling can bring the thing out from under it.
     const covers = reachOf(thing, middle).map((y) => touched(places, { x: middle.x, y }));
     if (covers.some((one) => one && isWithin(one, scroller))) return false;
     cover ??= covers[0];
@@ -120,8 +119,7 @@ const isUnderBar: Rule = (thing, { height, bottom }) => {
   if (!area) return false;
   const end = height - bottom;
   const low = area.y + area.height;
-  // If the thing can be scrolled up from under the bar, it is no fault. So check the place to which
-  // it can be scrolled.
+  // It is no fault if the thing can be scrolled up from under the bar.
   const shift = -between(0, low - end, thing.up);
   const seen = seenAt(thing, area, shift);
   // A control that reaches down to the edge of the screen is no fault if its middle is above the
@@ -147,7 +145,6 @@ const size = ({ width, height }: { width: number; height: number }) =>
 
 const isIcon = ({ text }: Place) => text?.lines[0]?.pieces[0]?.look.fontFamily === 'icomoon';
 
-/** Reports a text that is larger than its box, because it would stick out. */
 function isTooLarge({ text }: Place): string | false {
   if (!text) return false;
   const { room, width, height } = text;
@@ -181,7 +178,7 @@ const isSqueezed: Rule = (thing) => {
   return `is squeezed to ${size(place)}`;
 };
 
-/** The roles that tell a screen reader what can be pressed. An iPhone knows fewer. */
+/** The roles that tell a screen reader what can be pressed. */
 const ROLES = ios
   ? /^(button|link|switch|checkbox|radio)$/
   : /^(button|link|tab|switch|checkbox|radio|menuitem)$/;

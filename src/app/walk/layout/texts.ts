@@ -87,10 +87,6 @@ function cut(piece: Piece, room: number): Piece[] {
   return [part(0, letters), part(letters)];
 }
 
-/**
- * Breaks a text into lines that fit into the room. `isBroken` tells whether a word was wider than
- * the room, and had to be cut.
- */
 function breakLines(runs: Run[], room: number) {
   const lines: Piece[][] = [[]];
   let isBroken = false;

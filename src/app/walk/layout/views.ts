@@ -43,7 +43,6 @@ function call(listener: unknown, ...order: unknown[]): void {
   if (heard) Reflect.apply(heard, undefined, order);
 }
 
-/** Tells a list's listeners how far it is scrolled. */
 function tellOffset(host: Host, offset: Point, ...listeners: string[]): void {
   const place = places.get(host);
   const content = place?.children.at(-1);
@@ -63,7 +62,7 @@ const GLIDE = 250;
 
 const glides = new WeakMap<Host, { middle: Point; timer: ReturnType<typeof setTimeout> }>();
 
-/** Stops a list that still moves. Android reports this as the end of the motion. */
+/** Android reports a stop as the end of the motion. */
 function stop(host: Host): void {
   const glide = glides.get(host);
   if (!glide) return;
@@ -76,11 +75,7 @@ interface Target extends Partial<Point> {
   animated?: boolean;
 }
 
-/**
- * Scrolls a list to a position, as a phone does. On an iPhone, the app can also scroll it past its
- * end. If the list is there already, it reports nothing. Android sends `onMomentumScrollEnd` only
- * after an animation.
- */
+/** Scrolls a list as a phone does. On an iPhone, the app can also scroll it past its end. */
 function scroll(component: object, { x, y, animated = true }: Target): void {
   const host = hostOf(component);
   const place = host && places.get(host);

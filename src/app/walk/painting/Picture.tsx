@@ -4,10 +4,7 @@ import type { CSSProperties } from 'react';
 import { assetFile } from '../layout/assetFile';
 import type { Place } from '../layout/place';
 
-/**
- * The address of a picture in the saved web page: a file of the app, the content of a file on the
- * simulated phone, or the picture's own address.
- */
+/** The address of a picture in the saved web page. */
 function addressOf(source: unknown): string | undefined {
   const one = Array.isArray(source) ? source[0] : source;
   if (typeof one === 'number') return `file://${assetFile(one)}`;

@@ -11,7 +11,6 @@ const FeedLink = ({ url }: { url: string }) => (
   </Text>
 );
 
-/** The text of a post, with emoji and links. */
 export function PostText({ text }: { text: string }) {
   const pieces = parseLinks(text.trim(), parseEmojis);
   if (!pieces.length) return null;

@@ -5,8 +5,7 @@ export type Piece = string | { url: string };
 const hasLetter = (text: string) => text.toLowerCase() !== text.toUpperCase();
 
 /**
- * Turns names such as ":heart:" into emoji, and removes unknown names. An unknown one without a
- * letter stays, such as the ":30:" in a time.
+ * Turns names such as ":heart:" into emoji, and removes unknown ones, but not the ":30:" in a time.
  */
 export const parseEmojis = (text: string): string =>
   text.replace(
@@ -42,7 +41,7 @@ function linkOf(found: string): Piece {
   return once ? { url: decoded(once) ?? once } : found;
 }
 
-/** Splits a text at its web addresses. The words between them go through `prepare`. */
+/** Splits a text at its web addresses. */
 export const parseLinks = (text: string, prepare: (words: string) => string): Piece[] =>
   text
     .split(LINK)

@@ -12,7 +12,7 @@ interface Props {
   person: UserRecord & { picture?: string | null };
   size?: number;
   ring?: number;
-  /** The code of the person's reaction. Its picture is shown at the lower right. */
+  /** The code of the person's reaction. */
   reaction?: number;
 }
 

@@ -33,10 +33,7 @@ interface Props extends PostProps {
   children: ReactNode;
 }
 
-/**
- * A post about what somebody has done. The viewer's own are on the right, those of friends on the
- * left.
- */
+/** A post about what somebody has done. The viewer's own are on the right. */
 export function UserCard({ post, top, hasTime, isUnsigned, children }: Props) {
   const { sender, self } = useSender(post);
   return (

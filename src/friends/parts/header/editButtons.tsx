@@ -36,7 +36,6 @@ export function LeavePill({ children, onPress, disabled }: Props) {
   );
 }
 
-/** The button that saves what the viewer has edited. It is pale while there is nothing to save. */
 export function SavePill({ children, onPress, dirty, disabled }: Props & { dirty: boolean }) {
   useUnsaved(dirty);
   return (

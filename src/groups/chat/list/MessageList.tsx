@@ -18,7 +18,6 @@ const kindOf = (row: Row) => row.kind;
 const draw = (row: Row) => <ChatItem row={row} />;
 const PADDING = { top: 10, bottom: 4 };
 
-/** The messages of a group, with the newest at the bottom. */
 export const MessageList = memo(function MessageList({ groupId }: { groupId: string }) {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   const messages = useAppSelector((state) => chatOf(state, groupId).messages);
@@ -31,8 +30,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   function letOlderGo(visible: Row[]) {
     if (visible.at(-1)?.key === rows.at(-1)?.key) dispatch(olderLetGo({ groupId }));
   }
-  // The chat doesn't show every message. If it shows none of those that are loaded, the list has no
-  // rows. Nobody can then scroll up to load older messages, so load them here.
+  // The chat may show none of the loaded messages. Nobody can then scroll up to load older ones, so
+  // load them here.
   const isEmpty = !rows.length;
   const hasOlder = useAppSelector((state) => chatOf(state, groupId).nextToken !== undefined);
   const reconnections = useReconnections('graphql');
@@ -50,8 +49,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
 
   const reactions = useRef<ReactionsHandle>(null);
   /**
-   * While the viewer chooses a reaction, the list keeps the rows that it had when they began. New
-   * messages would move the bubble away from the reactions beside it.
+   * The rows that stay while the viewer chooses a reaction. New messages would move the bubble away
+   * from the reactions beside it.
    */
   const [held, hold] = useState<Row[]>();
   const surroundings = useMemo<ChatSurroundings>(

@@ -26,9 +26,8 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's hidden messages from the beginning of the chat. Otherwise the first
- * visible message could count as the first of a new day, and get a heading with that day. At the
- * top of a chat, there should be no heading.
+ * Drops the TV programme's hidden messages from the beginning of the chat. Otherwise the chat could
+ * begin with a heading for the day.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
@@ -40,7 +39,7 @@ function trimmed(messages: ChatMessage[]): ChatMessage[] {
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 
-/** Puts the messages of a chat into entries. Both lists begin with the oldest. */
+/** Both lists begin with the oldest. */
 export function buildMessageList(messages: ChatMessage[]): ChatListEntry[] {
   const entries: ChatListEntry[] = [];
   trimmed(messages).forEach((message, index, all) => {

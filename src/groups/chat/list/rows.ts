@@ -5,9 +5,9 @@ import { kindOf } from '../../state/chat/kinds';
 import { buildMessageList, type ChatListEntry } from './buildMessageList';
 
 /**
- * One row of the list. When older messages are loaded, a day may appear above a bubble, or the
- * sender's name may disappear there. Days and names are rows of their own, so that the bubble keeps
- * its key and its height, and the list doesn't jump.
+ * When older messages are loaded, a day or a name may appear or disappear above a bubble. Days and
+ * names are rows of their own, so that the bubble keeps its key and its height, and the list
+ * doesn't jump.
  */
 export type Row = { key: string } & (
   | { kind: 'day'; time: string }
@@ -33,10 +33,7 @@ function rowsOfEntry({ id, newDay, messages }: ChatListEntry, viewerId: string |
   return rows;
 }
 
-/**
- * Returns a function that makes the rows of one list. A row that hasn't changed stays the same
- * object, so the list doesn't draw it again.
- */
+/** A row that hasn't changed stays the same object, so the list doesn't draw it again. */
 export function createRows() {
   let kept = new Map<string, Row>();
   return (messages: ChatMessage[], viewerId: string | null): Row[] => {

@@ -7,7 +7,7 @@ const DAY = 86_400_000;
 
 /**
  * The number of a day in the calendar. The next day has the next number, even if the clocks are
- * changed in between and the day has 23 or 25 hours.
+ * changed in between.
  */
 export function dayOf(time: string | number): number {
   const date = new Date(time);

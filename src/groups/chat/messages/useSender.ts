@@ -29,7 +29,6 @@ function findSender(state: RootState, groupId: string, memberId: string): Sender
   };
 }
 
-/** What a message shows of its sender. */
 export function useSender(memberId: string): Sender {
   const { groupId } = use(ChatContext);
   return useAppSelector((state) => findSender(state, groupId, memberId), shallowEqual);

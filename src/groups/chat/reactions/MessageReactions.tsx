@@ -13,10 +13,7 @@ interface Props {
   onPress: () => void;
 }
 
-/**
- * The reactions at the lower edge of a message: each picture once, and then how many further
- * reactions there are, as in "+2".
- */
+/** Each picture once, and then how many further reactions there are, as in "+2". */
 export function MessageReactions({ reactions, left, onPress }: Props) {
   const t = useTexts('chat.reactions');
   const codes = [...new Set(reactions.values())];

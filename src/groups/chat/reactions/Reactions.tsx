@@ -26,7 +26,6 @@ interface Picking extends ReturnType<typeof placesAround> {
 
 interface Props {
   groupId: string;
-  /** Called when the picker opens and closes. */
   onPicking: (isPicking: boolean) => void;
   ref: Ref<ReactionsHandle>;
 }

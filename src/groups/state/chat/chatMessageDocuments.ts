@@ -49,10 +49,7 @@ const message = v.object({
   __typename: v.maybe(v.string()),
 });
 
-/**
- * The token with which to ask for older messages. If there are none, the service may leave it out,
- * or send an empty text.
- */
+/** If there are no older messages, the service may leave the token out, or send an empty text. */
 const nextToken = v.pipe(
   v.maybe(v.string()),
   v.transform((token) => token || undefined),

@@ -32,10 +32,7 @@ export interface MessagePage {
  */
 export const FROM_THE_START = '';
 
-/**
- * How many visible messages of a long chat stay when the older ones are forgotten. Scrolling up
- * loads the older ones again.
- */
+/** How many visible messages of a long chat stay when the older ones are forgotten. */
 const KEPT = 100;
 
 interface Chat {
@@ -103,9 +100,8 @@ const byTime = ({ createdAt: one }: ChatMessage, { createdAt: other }: ChatMessa
 const later = (one: string, other = '') => (one > other ? one : other);
 
 /**
- * Adds the messages that have arrived. A message that the chat has already is replaced only if its
- * reactions have changed: nothing else in it can change. Otherwise it stays the same object, and
- * isn't drawn anew.
+ * A known message is replaced only if its reactions have changed: nothing else in it can change.
+ * Otherwise it stays the same object, and isn't drawn anew.
  */
 function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
@@ -118,8 +114,8 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
 }
 
 /**
- * Puts the chat's copy of a message into the page if that copy is newer: the message has arrived in
- * the chat, or got reactions there, while the page was on its way.
+ * Replaces a message in the page by the chat's copy if that has arrived, or got reactions, while
+ * the page was on its way.
  */
 function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
   const old = new Set(before);
@@ -129,10 +125,7 @@ function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]):
   return { ...page, items: page.items.map((item) => newer.get(item.id) ?? item) };
 }
 
-/**
- * A message that the chat has already may arrive once more, without the reactions that it has got
- * since. So keep the one in the chat.
- */
+/** A known message may arrive once more, without the reactions that it has got since. */
 const withMessage = ({ messages }: Chat, message: ChatMessage) =>
   messages.some(({ id }) => id === message.id) ? messages : joined(messages, [message]);
 

@@ -38,10 +38,7 @@ const after = lruMemoize((messages: ChatMessage[], time: string) =>
 const messagesSince = (state: RootState, groupId: string, time: string) =>
   after(chatOf(state, groupId).messages, time);
 
-/**
- * The id of the newest message that tells of a change in the group. Ignores messages that are older
- * than the stored list of members.
- */
+/** The id of the newest message that tells of a change since the group's members were read. */
 export function latestNews(state: RootState, groupId: string): string | undefined {
   const time = membershipOf(state, groupId)?.membersAsOf;
   return messagesSince(state, groupId, time ?? '').findLast(
@@ -52,10 +49,9 @@ export function latestNews(state: RootState, groupId: string): string | undefine
 }
 
 /**
- * Whether somebody is in the group. The stored list of members may be old, so this first looks at
- * their latest message since the list was read. If it says that they have left, they are out. Any
- * other message shows that they are in, because only members can write. Without such a message, the
- * list decides.
+ * The stored list of members may be old, so this first looks at somebody's latest message since the
+ * list was read. If it says that they have left, they are out. Any other message shows that they
+ * are in, because only members can write.
  */
 export function isInGroup(state: RootState, groupId: string, memberId: string): boolean {
   const time = membershipOf(state, groupId)?.membersAsOf;

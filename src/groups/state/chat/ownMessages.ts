@@ -65,8 +65,8 @@ function comesBack(own: OwnMessage) {
 }
 
 /**
- * How long a message may wait to be sent. Then it goes back into the text field: the chat has gone
- * on for a day, and the message may be out of place by now.
+ * After this time, a message goes back into the text field: the chat has gone on, and the message
+ * may be out of place.
  */
 const LONGEST_WAIT = 24 * 60 * 60_000;
 
@@ -111,8 +111,7 @@ const deliver = (own: OwnMessage) =>
       const answer = sendOperation(
         CREATE_MESSAGE,
         { input },
-        // `sendOperation` mustn't repeat a failed call by itself: the code below decides whether
-        // the message must be sent again.
+        // The code below decides whether the message must be sent again.
         { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
@@ -143,8 +142,8 @@ const outbox = createOutbox<OwnMessage>(
 export const sendWaitingMessages = outbox.sendWaiting;
 
 /**
- * The message to a group that is still in the outbox. There is only one at a time, because
- * `sendMessage` takes no other until this one has left.
+ * A group has at most one such message, because `sendMessage` takes no other until this one has
+ * left the outbox.
  */
 export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
   outbox.waitingIn(state).find((message) => message.groupId === groupId);

@@ -35,7 +35,6 @@ export async function findMessage(
   since: number,
   isIt: (message: ChatMessage) => boolean,
 ): Promise<ChatMessage | undefined> {
-  // In a lively chat, the message may be some pages back.
   for (let token: string | undefined; ;) {
     const { items, nextToken } = await readPage(reading, token);
     const found = items.find(isIt);

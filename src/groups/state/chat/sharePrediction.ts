@@ -21,9 +21,8 @@ export type Shareable =
 export type ShareContent = Shareable & { groupId: string };
 
 /**
- * Posts a prediction into a group's chat. Resolves with whether the chat has it. After a failure,
- * the next try first looks whether the chat has it already. If `content` has an empty prediction,
- * the one that the viewer has on this device is posted.
+ * Resolves with whether the chat has the prediction. After a failure, the next try first looks
+ * whether it is there already. An empty prediction stands for the viewer's own on this device.
  */
 export const sharePrediction = ({ groupId, type, content: given }: ShareContent) =>
   forViewer(async (dispatch, getState, user) => {

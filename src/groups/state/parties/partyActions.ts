@@ -22,8 +22,8 @@ import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
 /*
- * The thunks of the watch parties need the date library. They have a file of their own, so that the
- * app can start without that library: the start needs only the other thunks of the groups.
+ * These thunks have a file of their own, so that the app can start without the date library that
+ * they need.
  */
 
 const instant = v.pipe(
@@ -49,8 +49,8 @@ const party = v.pipe(
 const parties = v.listOf(party);
 
 /**
- * Creates a watch party, and resolves with whether it exists. If the answer to an earlier try was
- * lost, the party may exist already. So the next try first looks for it.
+ * Resolves with whether the party exists. If the answer to an earlier try was lost, this first
+ * looks for the party.
  */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {

@@ -23,7 +23,7 @@ interface Props {
   badge?: 'outcome' | 'place';
 }
 
-/** An artist in the row of a competition: the picture and the names. */
+/** An artist in the row of a competition. */
 export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Props) {
   const tCountry = useTexts('countries.names');
   if (!item.contestant) return null;

@@ -9,7 +9,6 @@ import type { FieldPlace } from '../../state/openArtist';
 import { SingleArtist } from './SingleArtist';
 import { WhenNear } from './WhenNear';
 
-/** How many cards fit side by side. */
 export const gridColumns = Math.floor(width / rel(130));
 
 interface Props {

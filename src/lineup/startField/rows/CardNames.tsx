@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { Text } from '@/ui/text/Text';
 
-/** The names of the artist and the song below a picture, one line each. */
 export const CardNames = ({ artist, song }: { artist?: string; song?: string }) => (
   <>
     <Text numberOfLines={1} style={styles.artist}>

@@ -17,7 +17,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** An artist's picture on a playing card. Without an artist, only the card's background shows. */
+/** An artist's picture in the shape of a playing card. */
 export function CardPicture({ contestantId = UNKNOWN_ARTIST, pastSeason, width, children }: Props) {
   const isNear = use(IsNear);
   return (

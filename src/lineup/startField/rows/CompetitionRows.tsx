@@ -17,7 +17,6 @@ interface Props {
   approach: Approach;
 }
 
-/** A season's competitions, each in its own panel. */
 export function CompetitionRows({
   competitions,
   hasHeadline,

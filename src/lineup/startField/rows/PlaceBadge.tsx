@@ -17,8 +17,8 @@ interface Props {
 const outcomes: Record<number, string> = { 1: 'Final', 2: 'Kval' };
 
 /**
- * The artist's result in the corner of a card. Those who are out get no badge. In the final, the
- * lower places get none either: their `finalPosition` is -1.
+ * The artist's result in the corner of a card. In the final, the lower places get no badge: their
+ * `finalPosition` is -1.
  */
 export function PlaceBadge({ kind, entry: { finalPosition = 0 }, seasonId }: Props) {
   const t = useSeasonTexts(seasonId);

@@ -15,7 +15,7 @@ interface Props {
   place: FieldPlace;
 }
 
-/** An artist in the grid that shows a whole season: the picture and the names. */
+/** An artist in the grid that shows a whole season. */
 export function SingleArtist({ item, place }: Props) {
   const { artist_name, song_title } = item.contestant ?? {};
   return (

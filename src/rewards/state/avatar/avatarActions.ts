@@ -34,8 +34,8 @@ const outfit = v.nullish(v.tableOf(choice));
 const saved = v.fallback(v.object({ url: v.maybe(v.string()) }), {});
 
 /**
- * A drawing without a `z-index` of its own gets that of its category. `ABOVE` is added if the
- * drawing isn't the first of its item, so that it lies above the first.
+ * Added to the `z-index` of the category, so that the further drawings of an item lie above its
+ * first one.
  */
 const ABOVE = 10;
 
@@ -90,10 +90,7 @@ export const getUserAvatar = () =>
     return getState().avatar.avatarFetched;
   });
 
-/**
- * Removes the choices in `sent` from the unsaved ones, because the service has saved them. What the
- * viewer has chosen meanwhile stays.
- */
+/** Forgets the choices that the service has saved. What the viewer has chosen meanwhile stays. */
 const dropChoices =
   (sent: AvatarChoices): Thunk<void> =>
   (dispatch, getState) => {
@@ -109,8 +106,8 @@ const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
 const saveInOrder = inOrder();
 
 /**
- * Saves the viewer's new choices for their avatar. The service also makes a new profile picture. If
- * the save fails, the viewer is told, and the choices stay unsaved.
+ * The service also makes a new profile picture. If the save fails, the viewer is told, and the
+ * choices stay unsaved.
  */
 export const saveAvatar = (): Thunk => (dispatch) => {
   const screen = screenNow();

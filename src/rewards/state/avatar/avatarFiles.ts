@@ -27,8 +27,7 @@ const isSvg = (text: string) =>
 const downloads = new Map<string, Promise<string | null>>();
 
 /**
- * Loads a drawing; null if that fails. Everybody who needs the same drawing shares one request. A
- * failure is forgotten, so that the next caller tries again.
+ * Loads a drawing; null if that fails. A failure is forgotten, so that the next caller tries again.
  */
 export function drawingAt(uri: string): Promise<string | null> {
   const download =

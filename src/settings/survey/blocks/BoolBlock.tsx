@@ -50,7 +50,6 @@ function Sign({ sign, isLit }: { sign: (typeof SIGNS)[number]; isLit: boolean })
   );
 }
 
-/** Yes or no, as a tick and a cross. The chosen one is highlighted. */
 export function BoolBlock({ steps, setAnswer }: BlockProps) {
   const t = useTexts('survey.general');
   const wordsOf = useWording();

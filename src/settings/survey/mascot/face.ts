@@ -126,8 +126,7 @@ const POSES = KEYS.map(([, pose]) => ({ ...rest, ...pose }));
 const MEASURES = Object.keys(rest) as (keyof Pose)[];
 
 /**
- * The mascot's face at a moment of the animation. Only the faces at some frames are written down.
- * Between two of them, all values change evenly.
+ * Only the faces at some frames are written down. Between two of them, all values change evenly.
  */
 export function poseAt(frame: number): Pose {
   'worklet';

@@ -11,7 +11,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** The button that leads to the next page of a sheet. */
 export const ContinueButton = ({ t, ...rest }: Props) => (
   <Button
     label={t('btn_continue', 'Fortsätt')}

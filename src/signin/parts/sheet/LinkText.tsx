@@ -11,7 +11,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** An underlined text to press, with room around it for a thumb. */
 export function LinkText({ children, onPress }: Props) {
   return (
     <Pressable role="button" onPress={onPress} hitSlop={12} style={styles.area}>

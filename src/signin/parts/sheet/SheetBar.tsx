@@ -19,7 +19,7 @@ interface Props {
   hasLogo?: boolean;
 }
 
-/** The top of a sheet: the logo of Brakko Konto, and a cross to close the sheet. */
+/** The top of a sheet, with a logo and a cross. */
 export function SheetBar({ onClose, isWhite = false, hasLogo = true }: Props) {
   const t = useTexts('messages.general');
   return (

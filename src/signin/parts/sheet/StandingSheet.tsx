@@ -15,7 +15,7 @@ interface Props {
   below?: ReactNode;
 }
 
-/** A sheet that appears at once, without sliding up. `children` are in a frame. */
+/** A sheet that appears at once, without sliding up. */
 export function StandingSheet({ isOpen, onClose, children, below }: Props) {
   return (
     <ModalLayer name={ACCOUNT_NAME} isOpen={isOpen} onClose={onClose} style={sheetStyles.sheet}>

@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { height } from '@/core/deviceMetrics';
 
 const SPRING = { mass: 1, stiffness: 230, damping: 31 };
-/** How far the sheet moves: its own height, which is 0.9 of the screen, and a little more. */
+/** How far the sheet moves: its own height, and a little more. */
 const WAY = 0.9 * height + 50;
 
 /**

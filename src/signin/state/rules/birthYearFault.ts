@@ -1,7 +1,6 @@
 import { currentYear } from '@/core/calendar';
 import { OLDEST, YOUNGEST } from '@/core/contest/juries';
 
-/** What is wrong with a typed birth year. null if it is fine. */
 export function birthYearFault(year: number): 'tooOld' | 'tooYoung' | null {
   if (year < currentYear() - OLDEST) return 'tooOld';
   return year > currentYear() - YOUNGEST ? 'tooYoung' : null;

@@ -7,8 +7,8 @@ import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
 
 /**
- * Signs the stored user in when the app starts. The app is ready once the login has ended, even
- * with a failure, or after a few seconds without an answer.
+ * Signs the stored user in when the app starts. If the login takes long, the app is ready before it
+ * ends.
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());

@@ -85,10 +85,7 @@ const startServices =
  */
 let waiting: string | undefined;
 
-/**
- * Called when lockdown is over. If the viewer has signed in during it, starts what their login has
- * left out.
- */
+/** Starts what a login during lockdown has left out. */
 export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
   const user = currentUser(getState());
   if (user && user.userId === waiting) void dispatch(startServices(user));

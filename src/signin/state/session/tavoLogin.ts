@@ -2,10 +2,7 @@ import { requestUser } from '@/backend/accounts/accountClient';
 import type { Thunk } from '@/core/store/actions';
 import type { SignInRecord } from '../tmpUserActions';
 
-/**
- * Reads the account to which the record's tokens belong. Returns a copy of the record with the
- * account's fields.
- */
+/** Reads the account to which the record's tokens belong. */
 export const tavoLogin =
   (user: SignInRecord): Thunk<Promise<SignInRecord>> =>
   async () => {

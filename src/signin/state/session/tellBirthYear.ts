@@ -8,10 +8,7 @@ type State = GuardianStatus['state'];
 export const lacksBirthYear = (state: State): boolean =>
   state === 'not-found' || state === 'age-needed';
 
-/**
- * Sends the birth year. Resolves with the state of the guardian's approval. If the call fails, a
- * child counts as one who needs the approval.
- */
+/** Sends the birth year. Resolves with the state of the guardian's approval. */
 export const tellBirthYear = (user: UserRecord): Promise<State> =>
   setGuardianApprovalYear(user).then(
     ({ state }) => state,

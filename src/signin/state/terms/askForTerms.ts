@@ -62,10 +62,7 @@ function ask(): Promise<boolean> {
   });
 }
 
-/**
- * Asks the user to accept the latest terms of the account and of the contest. If it is called again
- * meanwhile, it returns the same promise.
- */
+/** Asks the user to accept the latest terms of the account and of the contest. */
 export function askForTerms(): Promise<boolean> {
   question ??= ask();
   return question;

@@ -42,9 +42,8 @@ let acceptances: Answer[] = [];
 let contestSays: Answer;
 
 /**
- * Services that refuse the viewer's token, because the terms have changed. They take it only for
- * calls about the terms. All others need the `renewed` token, which the app asks for once the terms
- * are accepted.
+ * Services that take the viewer's token only for calls about the terms, because these have changed.
+ * All other calls need the `renewed` token.
  */
 function start(state?: Partial<RootState>) {
   return startFakeServices(async ({ method, url, headers }) => {

@@ -125,10 +125,7 @@ async function acceptOrLeave(user: UserRecord): Promise<void> {
  */
 const acceptances = new Map<string, Promise<void>>();
 
-/**
- * Asks the viewer to accept the latest terms, and renews their tokens. All their calls that wait
- * for this share the same promise.
- */
+/** Asks the viewer to accept the latest terms, and renews their tokens. */
 export async function revalidateTerms(): Promise<void> {
   const user = viewer();
   if (!user) throw NOT_ACCEPTED;

@@ -2,8 +2,8 @@ import type { Thunk } from '@/core/store/actions';
 import type { Step } from '../../state/Step';
 
 /**
- * The result of a press in the sign-in sheet. An empty one leads to no other step: for example, the
- * viewer is signed in now, or a prompt has told them why not.
+ * The result of a press in the sign-in sheet. Empty if no other step follows, for example because
+ * the viewer is signed in now.
  */
 export interface StepResult {
   step?: Step;

@@ -12,10 +12,7 @@ import type { StepAction } from './StepAction';
 
 const AREA = 'loginActionsIndex';
 
-/**
- * Registers the account for the contest. If the contest knows the account already, the viewer is
- * only signed in.
- */
+/** Registers the account for the contest. */
 export const enterWithBirthYear =
   (birthYear: number): StepAction =>
   async (dispatch, getState) => {

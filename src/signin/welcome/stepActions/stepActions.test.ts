@@ -128,13 +128,10 @@ const viewerNow = () => currentUser(globalStore.getState());
 const viewer = () => viewerNow()?.userId;
 const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 
-/** Loads the latest terms and accepts them, as the step with the terms (`TC`) does. */
+/** Accepts the latest terms, as the step `TC` does. */
 const acceptsTerms = () => run(agree(getTerms()));
 
-/**
- * Puts the app in the middle of a sign-in. The latest terms have version 1, and the account has
- * accepted them. A test can then raise `latest` to publish new terms.
- */
+/** Puts the app in the middle of a sign-in. A test can then raise `latest` to publish new terms. */
 function begin(record: SignInRecord = {}) {
   [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];
   accounts = record.accounts ?? [email];
@@ -182,8 +179,7 @@ test('whoever has accepted terms isn’t asked again because the contest hears o
   await until(() => !!viewerNow()?.termsKvintoVersion || !!globalStore.getState().life.prompt);
   expect(globalStore.getState().life.prompt).toBeNull();
 
-  // Now somebody else signs in on this phone. The late answer is about the viewer before, so it
-  // must not change the new viewer's record.
+  // The late answer is about the viewer before, so it must not change the next viewer's record.
   dispatch(userLoggedOut());
   signIn('lo');
   late.release({ sealed: {} });

@@ -81,10 +81,6 @@ const replaceCode =
     return { ...result, hasNewCode: !!result.secret };
   };
 
-/**
- * Checks a code from a mail. If the account has no verified phone number, the next step asks for
- * one.
- */
 export const redeemEmailCode =
   (email: string, code: string, secret: string | false): StepAction =>
   async (dispatch, getState) => {

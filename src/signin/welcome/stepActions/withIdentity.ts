@@ -25,10 +25,7 @@ export const enterWithApple = (): StepAction => enterWith(loginAp());
 export const loginWith = (provider: Provider): StepAction =>
   enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());
 
-/**
- * Creates an account for somebody who signs in with Google or Apple. If they have one already,
- * signs them in.
- */
+/** Creates an account for somebody who signs in with Google or Apple. */
 export const registerWith =
   (provider: Provider): StepAction =>
   async (dispatch, getState) => {

@@ -12,7 +12,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** A dark box that names an account and can be pressed. */
 export function AccountBox({ label, email, onPress }: Props) {
   return (
     <Pressable

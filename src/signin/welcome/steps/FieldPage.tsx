@@ -12,7 +12,7 @@ interface Props extends ComponentProps<typeof Field> {
   t: Texts;
   headline: string;
   body: string;
-  /** Says what is wrong with the typed text. Shown only while `isWrong` is true. */
+  /** Shown only while `isWrong` is true. */
   error: string;
   loading: boolean;
   isUnanswered: boolean;

@@ -11,7 +11,7 @@ import { ThemeWidgetBackground } from './ThemeWidgetBackground';
 interface Props {
   onClickClose?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** The viewer group whose colour the ring has. By default it is the viewer's own. */
+  /** The viewer group whose colour the ring has. */
   ringJury?: GivenJury;
   /** The colour of the ring, for a page that isn't in the colours of a viewer group. */
   ringColor?: string;

@@ -31,7 +31,6 @@ function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProp
   };
 }
 
-/** A switch in the colour of a viewer group. */
 export function ThemeSwitch({
   jury,
   'aria-label': label,

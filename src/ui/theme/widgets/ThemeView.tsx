@@ -5,7 +5,6 @@ import { useJuryColors, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
-  /** Whether the background has the lighter colour of the viewer group, and not the main one. */
   light?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

@@ -8,10 +8,7 @@ interface Refusal {
   isAlone: boolean;
   /** Whether the service has accepted other votes since it first refused this one. */
   isPassed: boolean;
-  /**
-   * Whether the service has refused this vote again after accepting others. Then the reason is the
-   * vote itself, and not the service.
-   */
+  /** Whether the service has refused this vote again after accepting others. */
   isOwnFault: boolean;
 }
 

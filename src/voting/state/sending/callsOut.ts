@@ -10,9 +10,8 @@ interface Call {
 }
 
 /**
- * The calls that have no answer yet, by viewer. While there is one, `maySend` may hold votes back.
- * The calls aren't stored: after a restart no answer to them can come, and they would still hold
- * votes back.
+ * The calls that have no answer yet, by viewer. They aren't stored: after a restart no answer to
+ * them can come, and they would still hold votes back.
  */
 const out = new Map<string, Call[]>();
 

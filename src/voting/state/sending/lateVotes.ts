@@ -29,8 +29,7 @@ export const areLate = (state: RootState, votes: VoteRecord[]): boolean =>
   (state.app.state.current.voting === false || votesOfThePast(state, votes).length > 0);
 
 /**
- * Returns a function that times each vote separately. At the first call with a vote it returns 0,
- * and later the milliseconds since that first call.
+ * Returns a function that tells how many milliseconds ago it was first called with the same vote.
  */
 export function stopwatch(): (vote: VoteRecord) => number {
   const since = new WeakMap<VoteRecord, number>();

@@ -5,9 +5,9 @@ import { failureCode, meaningOf } from '@/core/values/failures';
 import { verifiedAccount } from './verifiedAccount';
 
 /**
- * Sends hearts in the name of a verified account. The app may know an outdated account, or none,
- * because viewers can also verify one elsewhere. So if the service refuses the hearts for that
- * reason, the app reads the accounts again, and sends the hearts once more.
+ * Hearts need a verified account. The app may know an outdated one, or none, because viewers can
+ * also verify one elsewhere. So after `NOT_VERIFIED`, this reads the accounts again, and sends the
+ * hearts once more.
  */
 export const sendAsVerified =
   (user: UserRecord, send: (verified: string | null) => Promise<unknown>): Thunk =>

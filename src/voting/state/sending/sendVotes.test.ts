@@ -537,7 +537,7 @@ describe('a moment of too many votes', () => {
     // The prompt about too many votes comes only once in ten minutes, and earlier tests have shown
     // it. So each test here is on another day.
     jest.setSystemTime(Date.now() + day++ * 24 * 60 * 60_000);
-    // The failures of earlier tests have made the pauses between calls long. Make them short again.
+    // End the long pauses after the failures of earlier tests.
     voteTries.succeeded();
   });
 
@@ -580,8 +580,7 @@ describe('a refusal that the app doesn’t know', () => {
   };
   beforeEach(() => {
     dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
-    // The failures of an earlier test have made the pauses between calls long. Make them short
-    // again.
+    // End the long pauses after the failures of earlier tests.
     voteTries.succeeded();
     loop = setInterval(() => voteTries.isResting() || void dispatch(sendVotes()), 10_000);
   });

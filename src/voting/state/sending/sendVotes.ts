@@ -27,10 +27,7 @@ const codeOf = (failure: unknown) => failureCode(failure).toUpperCase();
  */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
-/**
- * Tells the viewer about a failure. Some failures matter only on some screens, so `path` says which
- * screen was open when the votes were sent.
- */
+/** Some failures matter only on some screens. `path` was open when the votes were sent. */
 const tellFailure =
   (code: string, path: string): Thunk<void> =>
   (dispatch) => {
@@ -47,10 +44,7 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
-/**
- * Returns the sent votes that are still in the pipe. The answer to another call may have removed
- * some.
- */
+/** The answer to another call may have removed some votes from the pipe. */
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 

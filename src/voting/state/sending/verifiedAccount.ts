@@ -1,8 +1,8 @@
 import type { UserRecord } from '@/backend/user/userRecord';
 
 /**
- * The value, such as a phone number, of a verified phone, Google or Apple account. If the user has
- * none, the vote service accepts no votes. `alsoProving` are further types of accounts that count.
+ * The value, such as a phone number, of a verified account. Without one, the vote service accepts
+ * no votes. `alsoProving` are further types that count.
  */
 export const verifiedAccount = (
   { accounts = [] }: Pick<UserRecord, 'accounts'>,
