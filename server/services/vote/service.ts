@@ -113,16 +113,10 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
   });
 }
 
-/**
- * Whether the song won the first round, and so takes no votes in the second. While the voting is
- * open, a song has won if it has any place in the results: the app decides it in the same way
- * (`heartStatus`). After the second round, all songs have a place, but late votes still arrive. So
- * then only the song in first place has won.
- */
+/** Whether the song won the first round, and so takes no votes in the second. */
 function isThrough(world: World, season: unknown, entry: number): boolean {
   const rows = world.files.rows(`${season}/results`, 'results');
-  const place = Number(rows.find((row) => row.eid === entry)?.fp);
-  return world.show.state().c?.v === 1 ? place > 0 : place === 1;
+  return rows.some(({ eid, fp }) => eid === entry && Number(fp) === 1);
 }
 
 /**
