@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { globalPostsIn, isSelfOrFriend, keptPost, userPostsIn } from './records';
+import { addReaction, globalPostsIn, isSelfOrFriend, keptPost, userPostsIn } from './records';
 import { blocks, text } from './seed';
 import { HERE } from '../../wire/here';
 
@@ -24,12 +24,8 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
   // Vera, a made-up viewer, reacts to Lo's posts, unless a director holds the show.
   if (userPost.userId === 'lo') {
     world.later(3000, () => {
-      if (
-        !world.show.isHeld &&
-        isSelfOrFriend(world, world.viewers.find('vera') ?? null, 'lo') &&
-        !post.reactions.has('vera')
-      ) {
-        post.reactions.set('vera', 1);
+      if (!world.show.isHeld && isSelfOrFriend(world, world.viewers.find('vera') ?? null, 'lo')) {
+        addReaction(post, 'vera', 1);
       }
     });
   }

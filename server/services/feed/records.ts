@@ -4,20 +4,13 @@ import { records, viewerRecords, type World } from '../../world';
 import { seededGlobalPosts, seededUserPosts } from './seed';
 
 export interface Post {
-  /**
-   * The post as it is sent, but with smaller counts: `numLikes` and a poll's `results` leave out
-   * the viewers in `reactions` and `answers`. `postFor` adds them.
-   */
+  /** The post as it is sent, but a poll's `results` leave out `answers`: `postFor` adds them. */
   fields: JsonRecord;
   /** Reaction codes, and the answers to a poll, by viewer. */
   reactions: Map<string, number>;
   answers: Map<string, number>;
 }
 
-/**
- * The post's `numLikes` includes the people in `likes`. The stored record has them in `reactions`,
- * so they are subtracted from the number.
- */
 export function keptPost({ likes, ...fields }: JsonRecord): Post {
   const told = isRecord(likes) ? likes : {};
   const [ids, codes] = [told.friendIds, told.reactions]
@@ -25,8 +18,14 @@ export function keptPost({ likes, ...fields }: JsonRecord): Post {
     .map((list) => (Array.isArray(list) ? list : []));
   const codeOf = Object.assign({}, ...codes);
   const reactions = new Map(ids.map((id) => [String(id), Number(codeOf[id] ?? 1)]));
-  const numLikes = Math.max(0, Number(fields.numLikes ?? 0) - reactions.size);
-  return { fields: { ...fields, numLikes }, reactions, answers: new Map() };
+  return { fields: { numLikes: 0, ...fields }, reactions, answers: new Map() };
+}
+
+/** Only a viewer's first reaction to a post counts. */
+export function addReaction({ fields, reactions }: Post, userId: string, code: number) {
+  if (reactions.has(userId)) return;
+  reactions.set(userId, code);
+  fields.numLikes = Number(fields.numLikes) + 1;
 }
 
 const byId = (posts: JsonRecord[]) =>
@@ -87,7 +86,6 @@ export function postFor(world: World, viewer: Viewer | null, post: Post): JsonRe
   return {
     ...post.fields,
     likes: named.length ? likes : null,
-    numLikes: Number(post.fields.numLikes) + post.reactions.size,
     poll: pollFor(viewer, post),
   };
 }

@@ -5,6 +5,7 @@ import { isRecord, readJson } from '../../wire/json';
 import type { World } from '../../world';
 import { publishUserPost } from './publish';
 import {
+  addReaction,
   follows,
   globalPostsIn,
   isSelfOrFriend,
@@ -119,11 +120,10 @@ export const events: GraphqlShare['events'] = {
 
 const refused = (why: string) => serviceError('BadRequest', why);
 
-/** Only a viewer's first reaction to a post counts. */
 function react({ userId }: Viewer, post: Post | undefined, code: number) {
   if (!post) throw refused('There is no such post.');
   if (code < 1 || code > 8) throw refused('A reaction is 1 to 8.');
-  if (!post.reactions.has(userId)) post.reactions.set(userId, code);
+  addReaction(post, userId, code);
   return {
     id: `${post.fields.id}:${userId}`,
     userId,
