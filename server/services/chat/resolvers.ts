@@ -15,15 +15,9 @@ const PAGE = 25;
 const SMALL_PAGE = 4;
 /**
  * A test can ask for answers with "gaps" (see `Sparse` in `server/wire/members.ts`). Then an empty
- * page comes before each page of older messages. The token that leads to the empty page is this
- * word, followed by the token of the page with messages.
+ * page comes before each page of messages. It leads on with this word before the page's own token.
  */
-const PAUSE = 'pause ';
-/**
- * With "gaps", the first page of a chat is empty, too. It comes with this token, which leads on to
- * the newest messages.
- */
-const NEWEST = 'newest';
+const AFTER_GAP = 'after gap ';
 /** Longer than any message of the app, which sends at most 2000 characters. */
 const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -41,20 +35,17 @@ export const own: GraphqlShare['own'] = {
     const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
     const { sparse } = world;
     const all = messagesOf(world, group);
-    if (sparse === 'gaps' && !nextToken && all.length) {
-      return { items: [], nextToken: NEWEST };
-    }
-    if (nextToken?.startsWith(PAUSE)) {
-      return { items: [], nextToken: nextToken.slice(PAUSE.length) };
-    }
     // The token is the oldest message that the caller has, so new messages don't shift the pages.
-    const isFirst = !nextToken || nextToken === NEWEST;
-    const end = isFirst ? all.length : all.findIndex(({ id }) => id === nextToken);
+    const oldest = (nextToken ?? '').replace(AFTER_GAP, '');
+    const end = oldest ? all.findIndex(({ id }) => id === oldest) : all.length;
     if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');
+    if (sparse === 'gaps' && !nextToken?.startsWith(AFTER_GAP)) {
+      return { items: [], nextToken: AFTER_GAP + oldest };
+    }
     const start = Math.max(0, end - (limit > 0 ? limit : sparse ? SMALL_PAGE : PAGE));
     const items = all.slice(start, end).filter(({ memberId }) => mayBeShown(world, memberId));
-    const older = start ? `${sparse === 'gaps' ? PAUSE : ''}${all[start]!.id}` : undefined;
-    return { items: items.reverse(), nextToken: older ?? (sparse ? null : '') };
+    const noMore = sparse ? null : '';
+    return { items: items.reverse(), nextToken: start ? all[start]!.id : noMore };
   },
 
   CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
