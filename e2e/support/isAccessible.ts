@@ -13,7 +13,8 @@ const hiddenCounts = (page: Page) =>
   );
 
 /**
- * Contrast isn't checked, because the colours are the brand's. The page's clock must be running.
+ * Contrast isn't checked, because the colours are the brand's. If the test has stopped the page's
+ * clock, let it run again first: the check needs timers.
  */
 export async function isAccessible(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page })

@@ -1,6 +1,6 @@
 import { GraphQLError } from 'graphql';
 
-/** A failure of one field. */
+/** The app tells errors apart by their `errorType`. */
 export const serviceError = (errorType: string, message: string) =>
   new GraphQLError(message, { extensions: { errorType } });
 

@@ -149,8 +149,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
-      // Perhaps only the earlier query that began the shared call has waited too long. Then this
-      // query asks again.
+      // The shared call gives up when the query that began it has waited too long. This query may
+      // have begun later, so it asks again.
       if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }
@@ -158,8 +158,7 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
 }
 
 /**
- * Sends a query or a mutation. The call goes on when a new token replaces the client of the
- * subscriptions, but stops when the viewer signs in or out.
+ * Sends a query or a mutation. A new token doesn't stop the call, but signing in or out does.
  */
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,

@@ -131,8 +131,8 @@ const isTrue = (value: unknown) =>
 
 function read(source: Record<string, unknown>, field: string, { from = field, member, as }: Row) {
   let value = source[from];
-  // If a service sends null in place of the object with the `member`, the field is emptied. If it
-  // sends nothing, the field stays as it was.
+  // A service empties all fields of an object by sending null for the object. What it doesn't send
+  // stays as it was.
   if (member && value) value = membersOf(value)[member] || undefined;
   if (value === undefined) return undefined;
   if (as === 'boolean') return isTrue(value);

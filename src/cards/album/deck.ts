@@ -71,9 +71,9 @@ export function placeAt(deck: Copy[], index: number): Place {
 }
 
 /**
- * Finds the copy to show on top after the deck has changed. It looks for a new copy of the top
- * card, such as a gold card just made, then for the copy that was on top, another copy of its card,
- * and the next card.
+ * Finds the copy to show on top after the deck has changed. The first of these that exists counts:
+ * a new copy of the top card (such as a gold card just made), the copy that was on top, another
+ * copy of its card, the next card.
  */
 export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);

@@ -48,7 +48,7 @@ export function StepButtons({ choices }: { choices: Choice[] }) {
   );
 }
 
-/** For a step with only one button. */
+/** A step's only button. Its text is one of `texts`, chosen at random. */
 export function StepButton({ texts, onPress }: { texts: string[]; onPress: () => void }) {
   const [choice] = useState(() => rnd(0, texts.length - 1));
   return <StepButtons choices={[{ text: texts[choice], onPress }]} />;

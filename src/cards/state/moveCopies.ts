@@ -13,7 +13,10 @@ import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 import { pileOf } from './selectors';
 
-/** Resolves with `undefined` if the viewer has signed out meanwhile. */
+/**
+ * For calls that change the viewer's copies (see `changeCopies`). Resolves with `undefined` if the
+ * viewer has signed out meanwhile.
+ */
 const moving = <Result>(
   move: (dispatch: Dispatch, user: UserRecord, getState: () => RootState) => Promise<Result>,
 ) =>

@@ -118,8 +118,8 @@ const withoutWaits = (life: LifeState): LifeState => ({
 });
 
 /**
- * If the shown prompt neither closes by itself nor can be closed, only an error replaces it, and
- * nothing replaces an error.
+ * A prompt that can't be closed, and doesn't close by itself, stays. Only an error replaces such a
+ * prompt, unless the shown one is an error too.
  */
 function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;

@@ -56,8 +56,8 @@ export function createReloads(service: ServiceName) {
       }
       isReloadDue = true;
       const before = reloadsOf();
-      // Don't wait with `health.rest()`: this reload would take the turn of a failed call that
-      // stands in line there.
+      // Don't wait with `rest` (`health.ts`): failed calls stand in line there, and this reload
+      // would take the turn of one.
       const isBack = await new Promise<boolean>((end) => {
         endPause = () => end(false);
         tries.again(end);

@@ -20,7 +20,7 @@ export const useSnapping: Snapping = (interval, onSettle) => {
   function settle(index: number) {
     const wanted = goal.current;
     goal.current = undefined;
-    // While a swipe is coming to rest, a browser ignores `scrollTo`.
+    // While a swipe is coming to rest, a browser ignores `scrollTo`. So repeat it now.
     if (wanted && wanted.index !== index) wanted.go();
     else onSettle(index);
   }

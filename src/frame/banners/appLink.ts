@@ -1,4 +1,4 @@
-/** The contest's other apps get the same links, which name two screens by other paths. */
+/** Links name two screens by other paths than this app: the contest's other apps get them, too. */
 const RENAMED: [from: string, to: string][] = [
   ['/tippa', '/prediction'],
   ['/start-field', '/gamestate'],

@@ -1,8 +1,8 @@
 import { fitted } from '@/core/deviceMetrics';
 
 /**
- * How to draw a category that passes on a reel, like those of a slot machine, by its position from
- * -1 (gone) to 1 (coming).
+ * The categories turn on a reel, as in a slot machine. This tells how to draw one at each position,
+ * from -1 (gone) to 1 (coming).
  */
 export function drumOf(screenWidth: number) {
   const rel = (size: number) => fitted(size, screenWidth);

@@ -101,5 +101,5 @@ export interface QuizAnswer {
   t: number;
 }
 
-/** Names a round of a game. */
+/** Tells which round of which game. */
 export type Move = Pick<QuizGame, 'id' | 'round'>;

@@ -7,8 +7,8 @@ interface Options {
   value: string;
   step: (by: 1 | -1) => void;
   /**
-   * For a horizontal control: the numbers that screen readers get. The mouse wheel then scrolls the
-   * page, and doesn't change the value.
+   * Set this only for a horizontal control. Screen readers get these numbers, and the mouse wheel
+   * scrolls the page instead of changing the value.
    */
   across?: { min: number; max: number; now: number };
 }

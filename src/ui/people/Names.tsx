@@ -21,7 +21,6 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Somebody's username, and below it their full name. */
 export const Names = ({ person, look, children }: Props) => (
   <View style={[styles.names, look?.names]}>
     {!!person.username && (

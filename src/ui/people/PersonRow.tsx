@@ -20,7 +20,6 @@ interface Props {
   testID?: string;
 }
 
-/** Somebody in a list of people. */
 export function PersonRow({ person, picture, onPress, role = 'link', look, ...rest }: Props) {
   const Area = onPress ? Pressable : View;
   return (

@@ -26,8 +26,8 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's hidden messages from the beginning of the chat. Otherwise the chat could
- * begin with a heading for the day.
+ * Drops the TV programme's hidden messages from the beginning of the chat. The oldest message has
+ * no heading for its day, but after a hidden one of an earlier day it would get one.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
