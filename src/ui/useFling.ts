@@ -32,7 +32,7 @@ export function useFling() {
         lastStep.set(step);
         movedAt.set(now());
       },
-      /** The speed when the finger leaves. `velocity` is the gesture's own. */
+      /** The speed when the finger leaves: the gesture's `velocity`, or 0 if that must be wrong. */
       speed(velocity: number) {
         'worklet';
         const isGoingOn = velocity * lastStep.get() > 0 && now() - movedAt.get() < REST;

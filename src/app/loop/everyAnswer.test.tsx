@@ -180,7 +180,7 @@ const SERVICES = [
  */
 const JUDGED: Record<string, string[]> = {
   // If the viewer has gone on with another device, the service refuses the hearts of this one for
-  // good. The prompt that says so has no error code, and stays until the viewer answers it.
+  // good. The prompt that says so stays until the viewer answers it. It has no code, hence `false`.
   'login account vote: another device': [
     'a prompt shows: false',
     // To the app, a refused ping means that the viewer is abroad. So it doesn't repeat the ping.

@@ -34,7 +34,7 @@ export function createHeartTurns({ dispatch, getState }: AppStore, slot: number)
   const waitingIn = (place: 'voteQueue' | 'votePipe') =>
     getState().votes[place][currentUser(getState())?.userId ?? ''] ?? [];
 
-  /** The longest pause after a failure. `Infinity` doesn't shorten the pause. */
+  /** After a failure, the app pauses at most this long. `Infinity` leaves the pause as it is. */
   function longestRest(): number {
     if (isLastMinute(getState())) return LAST_REST;
     if (Date.now() >= urgentUntil) return Infinity;

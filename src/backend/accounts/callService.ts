@@ -17,7 +17,7 @@ export function bearerOf({ accessToken = storedUser().accessToken }: Partial<Use
 
 const bases: Partial<Record<Service, string>> = {};
 
-/** The service's own address stays as it was at the first call. */
+/** Reads a service's address from the settings only at the first call to that service. */
 export function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];

@@ -48,7 +48,7 @@ const SHORT_REST = 3000;
 const PRESSES = { first: 10_000, longest: 5 * 60_000 };
 
 /**
- * Ends the pause after a failed renewal early, for a call that sends what the viewer has just done.
+ * Shortens the pause after a failed renewal, for a call that sends what the viewer has just done.
  * The app repeats such calls by itself, so the same call may do this less and less often.
  */
 async function shortenPause(call: string): Promise<void> {

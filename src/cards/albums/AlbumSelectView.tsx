@@ -24,7 +24,6 @@ export function AlbumSelectView() {
   const isKnown = useAppSelector(isCollectionKnown);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
-  // Runs again when the service tells of more cards than the device knew.
   useEffect(() => dispatch(rewardCollected(count)), [count, dispatch]);
 
   return (

@@ -12,8 +12,7 @@ import { readCopy } from './records';
 
 /**
  * A trade is a card that a friend offers or returns. Each new one starts a call for the whole list.
- * The answer to an earlier call may lack the newest trades, so it mustn't replace that to a later
- * call.
+ * The answer to an earlier call may lack the newest trades, so it mustn't replace a later answer.
  */
 const turns = createTurns();
 

@@ -87,7 +87,7 @@ let isAway = false;
  */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
-/** If there is no connection, the open page loads when the connection is back. */
+/** Does nothing without a connection: the open page loads when the connection is back. */
 function refreshOld(wasConnected?: boolean): void {
   if (Math.abs(Date.now() - refreshedAt) >= REST && wasConnected !== false) refreshScreens();
 }

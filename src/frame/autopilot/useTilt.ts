@@ -30,7 +30,10 @@ function followTilt() {
   }
 
   return {
-    /** Whether turning the phone back closes the live TV, even where a turn doesn't open it. */
+    /**
+     * Whether the live TV is open on a phone that was turned to landscape. Turning it back then
+     * closes the live TV, even on a screen where a turn doesn't open it.
+     */
     mayClose: () => isTurned && isOpen(),
     /**
      * Call it when the live TV opens or closes. For a moment, turning the phone to landscape then

@@ -58,7 +58,8 @@ export const createGroup = () =>
     if (getState().group.savingGroup) return false;
     dispatch(events.onSetSavingGroup(true));
     try {
-      // Otherwise `find` could take an older group of the same name for the new one.
+      // Read the viewer's older groups first. Otherwise `find` could take one of the same name for
+      // the new group.
       if (!getState().group.groups) await dispatch(getMember());
       const { wasSent, ...draft } = getState().group.createGroup;
       dispatch(events.setGroupData({ wasSent: true }));

@@ -114,8 +114,8 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
 }
 
 /**
- * Replaces a message in the page by the chat's copy if that has arrived, or got reactions, while
- * the page was on its way.
+ * A message may have arrived in the chat, or got reactions there, while the page was on its way.
+ * Then the chat's copy replaces the one in the page.
  */
 function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
   const old = new Set(before);
