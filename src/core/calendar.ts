@@ -8,8 +8,8 @@ const HOUR = 3_600_000;
 let locale = 'sv';
 
 /**
- * Sets the language of dates, by its code in the list of languages. "ss" gives Swedish dates: a
- * device that doesn't know this code would write them in its own language.
+ * Sets the language of dates, by its code in the list of languages. Devices may not know the code
+ * "ss", and would write dates in their own language. So it gives Swedish dates.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;

@@ -10,8 +10,8 @@ import { restartOnSamePage } from './samePage';
 
 const LOOK = 1000;
 /**
- * After so many looks for a calm moment, the page tells the viewer that it will restart: they may
- * be waiting for a view whose code the server no longer has.
+ * After this many looks without a calm moment, tells the viewer that the page will restart.
+ * Otherwise they might wait in vain for a view whose code is gone.
  */
 const PATIENCE = 3;
 

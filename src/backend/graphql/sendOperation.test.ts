@@ -147,8 +147,8 @@ test('a call that is refused with the new token too renews no other, until it is
 test.each([
   ['is down', { status: 503, body: '<html>' }, 20],
   ['has a gateway without a page', { status: 500, body: { message: 'Internal server error' } }, 20],
-  // Here the app may send more calls. Those without an answer may just have been lost, so they
-  // share their pauses only after several losses in a row.
+  // More calls are allowed here: a single lost call doesn't mean that the service is down. So the
+  // calls begin to share their pauses only after several losses in a row.
   ['refuses connections', new TypeError('Failed to fetch'), 60],
 ])(
   'calls to a service that %s share their pauses, and all are answered when it is back',

@@ -24,7 +24,7 @@ interface Props extends InOverlay {
 }
 
 /**
- * Gives a friend one copy with a serial number, or as many without one as the viewer chooses. If
+ * Gives a friend a single numbered copy, or as many unnumbered copies as the viewer chooses. If
  * that fails, the choices stay for the next try.
  */
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {

@@ -13,7 +13,10 @@ export interface Play {
   andBack: boolean;
 }
 
-/** Runs `progress` from 0 to 1 at once, and again after each pause of `rest` seconds. */
+/**
+ * Starts at once to run `progress` from 0 to 1, and repeats that after each pause of `rest`
+ * seconds.
+ */
 export function usePlay({ there, andBack }: Play, rest: number) {
   const progress = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);

@@ -216,7 +216,8 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
     // Take over only the changed fields. If the answer comes late, its other fields may be
     // outdated.
     const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
-    // A new `presence` alone doesn't need `changed`, because the store always keeps the latest one.
+    // `changed` also repeats a reading of groups that is under way. A new `presence` doesn't need
+    // that: the store never replaces it by an older one.
     if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
     dispatch(change);
     return true;

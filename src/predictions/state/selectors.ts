@@ -91,7 +91,10 @@ const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
     return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
   });
 
-/** The cache holds the predictions of many viewers, because lists show them one after the other. */
+/**
+ * Remembers the marks of many predictions, because a list shows those of one viewer after the
+ * other.
+ */
 export const withMarks = weakMapMemoize(
   (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
     ...prediction,

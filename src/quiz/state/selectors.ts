@@ -45,7 +45,7 @@ function profileAmong(cache: People, friends: People | undefined, userId = '') {
 export const profileOf = (state: RootState, userId: string) =>
   profileAmong(cacheOf(state), friendsOf(state), userId);
 
-/** Memoized, because `WinnerDialog` takes a new object for a change of the game. */
+/** Memoized, because a new object would restart the two seconds that `WinnerDialog` waits. */
 const shown = weakMapMemoize(
   (game: QuizGame, opponentId?: string, opponent?: Player): ShownGame => ({
     ...game,

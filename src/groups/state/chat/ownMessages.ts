@@ -142,8 +142,8 @@ const outbox = createOutbox<OwnMessage>(
 export const sendWaitingMessages = outbox.sendWaiting;
 
 /**
- * A group has at most one such message, because `sendMessage` takes no other until this one has
- * left the outbox.
+ * A group has at most one message on its way: `sendMessage` takes no other until that one has left
+ * the outbox.
  */
 export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
   outbox.waitingIn(state).find((message) => message.groupId === groupId);
