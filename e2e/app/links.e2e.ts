@@ -27,7 +27,7 @@ const heading = (name: RegExp) => (page: Page) => page.getByRole('heading', { na
 
 const START: End = { path: '/feed/init', shows: heading(/Kvintoflödet/) };
 const SETTINGS: End = { path: '/account/profile_select', shows: text('Logga ut') };
-/** Where a child is led instead of to the link's screen, with a sheet that says why. */
+/** A link to a screen that is closed to children leads them here, and a sheet says why. */
 const START_ASKS: End = { ...START, shows: asksGuardian };
 const SETTINGS_ASK: End = { ...SETTINGS, shows: asksGuardian };
 const VOTE_START = text('RÖSTA NU');

@@ -187,5 +187,5 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
   };
 }
 
-/** Whether a switch of the profile is on, as it is until somebody turns it off. */
+/** A switch of the profile is on until somebody turns it off. */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

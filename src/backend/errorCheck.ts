@@ -38,7 +38,7 @@ const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
 /**
  * For a viewer who has gone on with another device. Hearts count only from the device of the last
- * login, so to vote from this one, the viewer must sign out and in again.
+ * login, so to vote from this device, the viewer must sign out and in again.
  */
 export const leaveButtons =
   (logout = handedDown.logout): Thunk<PromptButton[]> =>

@@ -100,7 +100,7 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** How often the storage has lost everything, as the last write told. If it grows, write all. */
+  /** How often the storage had lost everything by the last write. After another loss, write all. */
   let knownLosses = 0;
   /**
    * Changes for the next write. They move old data, such as damaged rows, to other keys, so that

@@ -14,7 +14,7 @@ export const GRAPHQL = 'graphql';
 /**
  * If the service has refused `token`, returns another for a second try: the stored token if it has
  * changed meanwhile, and otherwise a new one. `call` identifies the call for `renewAfterRefusal`.
- * For a query or a mutation, it must be the text, so that `isQuery` can tell the two apart.
+ * For a query or a mutation, `call` must be its text, so that `isQuery` can tell the two apart.
  */
 export async function errorHandler(
   failure: unknown,

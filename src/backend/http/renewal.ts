@@ -49,7 +49,8 @@ const PRESSES = { first: 10_000, longest: 5 * 60_000 };
 
 /**
  * Shortens the pause after a failed renewal, for a call that sends what the viewer has just done.
- * The app repeats such calls by itself, so the same call may do this less and less often.
+ * The app repeats such calls by itself, so the same call must wait longer and longer before it can
+ * shorten the pause again.
  */
 async function shortenPause(call: string): Promise<void> {
   const pause = pauses.get(storedUser().refreshToken ?? '');

@@ -23,7 +23,7 @@ let toldAt = -Infinity;
  */
 const MOST_SILENCES = 4;
 
-/** Tells the viewer at most once in ten minutes, because several queues may have to wait. */
+/** Queues in trouble call this again and again, but the viewer hears it once in ten minutes. */
 const tellTrouble = (): Thunk<void> => (dispatch) => {
   if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
   toldAt = Date.now();

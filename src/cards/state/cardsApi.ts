@@ -91,7 +91,7 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched, { isSentOnce: true });
 
-// Fails if one trade can't be read: otherwise a list without it would replace the stored one.
+// Fails if one trade can't be read: otherwise a list without it would replace the stored list.
 const trades = v.object({ data: v.array(cardTrade) });
 
 /**

@@ -15,8 +15,8 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
 }
 
 /**
- * The counts come without serial numbers, so the known ones stay. All cards of the viewer are
- * counted, so one without a count is gone.
+ * The counts come without serial numbers, so the known numbers stay. All cards of the viewer are
+ * counted, so a card without a count is gone.
  */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
   const isSame =

@@ -82,8 +82,8 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
 }
 
 /**
- * An equal value leaves the state as it is. Otherwise the app would store the whole catalogue
- * again.
+ * An equal value leaves the state as it is. Otherwise the app would store this whole slice again,
+ * with the catalogue.
  */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,

@@ -15,8 +15,8 @@ declare global {
 
 const FAILED = 'failedStarts';
 /**
- * How long the page waits for the next script before it is loaded anew. All scripts load at once,
- * so on a weak connection even the first to arrive may need most of a minute.
+ * How long to wait for the next script before the page is loaded anew. All scripts load at once, so
+ * on a weak connection even the first to arrive may need most of a minute.
  */
 const PATIENCE = { first: 60_000, longest: 4 * 60_000 };
 const ANSWER = 30_000;

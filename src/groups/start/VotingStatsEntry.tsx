@@ -24,7 +24,7 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
 }
 
 /**
- * Every row is wide enough for the hearts of two rounds. If a song can have only those of one
+ * Every row is wide enough for the hearts of two rounds. If a song takes hearts in only one round
  * (`mostHearts`), the left half stays empty.
  */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {

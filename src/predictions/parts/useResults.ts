@@ -61,9 +61,9 @@ const areFriendsUnjudged = (state: RootState): boolean =>
   getPredictingFriends(state, scoredUpTo(state)).some(({ score }) => !score);
 
 /**
- * Reads the viewer's prediction of this competition if it has no result yet. If the competition is
- * scored already, reads it again and again until the result is there. With `isScoreShown`, reads it
- * once even if it has a result, because the total score may have changed.
+ * Reads the viewer's prediction of this competition if the prediction has no result yet. If the
+ * competition is scored already, repeats that until the result is there. With `isScoreShown`, reads
+ * the prediction once even if it has a result, because the total score may have changed.
  */
 export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void {
   const dispatch = useDispatch();

@@ -91,10 +91,7 @@ const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
     return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
   });
 
-/**
- * Remembers the marks of many predictions, because a list shows those of one viewer after the
- * other.
- */
+/** Remembers the marks of many predictions, because a list shows those of many viewers. */
 export const withMarks = weakMapMemoize(
   (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
     ...prediction,

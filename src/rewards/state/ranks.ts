@@ -51,8 +51,8 @@ export const updateRank =
   };
 
 /**
- * Wins the trophies of the ranks that the viewer has just passed, and that of the current rank if
- * it unlocks something for the avatar.
+ * Wins the trophies of the ranks that the viewer has just passed. The trophy of the current rank
+ * is won only if this rank unlocks something for the avatar.
  */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());

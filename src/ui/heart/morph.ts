@@ -9,8 +9,8 @@ export interface MorphRow {
 }
 
 /**
- * Returns a function that gives the triangle's SVG points at any progress, also between those of
- * `inputRange`.
+ * Returns a function that gives the triangle's SVG points at any progress, also between two values
+ * of `inputRange`.
  */
 export function morph({ inputRange, outputRange }: MorphRow): (progress: number) => string {
   const stops = outputRange.map((points) => points.split(/[ ,]/).map(Number));

@@ -53,8 +53,8 @@ export function openWindow(): void {
 }
 
 /**
- * The app hears only a turn later that it is in front again, so it first gets the window's result,
- * such as the chosen account.
+ * The app first gets the window's result, such as the chosen account, and only then hears that it
+ * is in front again.
  */
 export function closeWindow(): void {
   if (isAndroid()) void turn().then(() => changeLife('active'));

@@ -7,8 +7,8 @@ import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
 
 /**
- * Signs the stored user in when the app starts. If the login takes long, the app is ready before it
- * ends.
+ * Signs the stored user in when the app starts. The app is ready when the login has ended, or
+ * earlier if that takes long.
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());

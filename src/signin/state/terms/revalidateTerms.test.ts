@@ -42,7 +42,7 @@ let acceptances: Answer[] = [];
 let contestSays: Answer;
 
 /**
- * Services that take the viewer's token only for calls about the terms, because these have changed.
+ * The terms have changed, so these services take the viewer's token only for calls about the terms.
  * All other calls need the `renewed` token.
  */
 function start(state?: Partial<RootState>) {

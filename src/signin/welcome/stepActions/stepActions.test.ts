@@ -179,7 +179,7 @@ test('whoever has accepted terms isn’t asked again because the contest hears o
   await until(() => !!viewerNow()?.termsKvintoVersion || !!globalStore.getState().life.prompt);
   expect(globalStore.getState().life.prompt).toBeNull();
 
-  // The late answer is about the viewer before, so it must not change the next viewer's record.
+  // The late answer is about Tuva, so it must not change the record of Lo, the next viewer.
   dispatch(userLoggedOut());
   signIn('lo');
   late.release({ sealed: {} });
