@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
 /**
- * Holds back the next answer from an address, or on `/graphql` the next that asks for a root field.
- * The service answers at once, but the app gets the answer only when the test calls the returned
- * function.
+ * Holds back the answer to the next call to an address. With a `field`, such as a root field on
+ * `/graphql`, only a call whose body has that word counts. The service answers at once, but the app
+ * gets the answer only when the test calls the returned function.
  */
 export async function holdsAnswer(page: Page, address: string, field = ''): Promise<() => void> {
   let letThrough = () => {};

@@ -9,7 +9,7 @@ let locale = 'sv';
 
 /**
  * Sets the language of dates, by its code in the list of languages. Devices may not know the code
- * "ss", and would write dates in their own language. So it gives Swedish dates.
+ * "ss", and would write dates in their own language. So "ss" gives Swedish dates.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;

@@ -51,7 +51,8 @@ const threeRounds = shared(async (watched) => {
   // Hide the small TV above a chat, because it always changes a little.
   await showTv(false);
   await walk(watched, async (screen) => {
-    // Something may still be arriving or sliding in at first.
+    // Name a screen only if it changes in three rounds in a row: at first, something may still be
+    // arriving or sliding in.
     if ((await idle()) && (await idle()) && (await idle())) restless.push(screen);
   });
   await showTv(true);

@@ -100,7 +100,10 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** How often the storage had lost everything by the last write. After another loss, write all. */
+  /**
+   * How many times the storage had lost everything when the app last wrote. If the number has
+   * changed, write all again.
+   */
   let knownLosses = 0;
   /**
    * Changes for the next write. They move old data, such as damaged rows, to other keys, so that

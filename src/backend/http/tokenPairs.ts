@@ -89,8 +89,9 @@ export function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Re
 }
 
 /**
- * The access tokens that came from a renewal, or with which a call was refused before. If a call is
- * refused with any other token, somebody may have just signed in: see `renewAfterRefusal`.
+ * The access tokens that came from a renewal, or with which a call was refused before. Any other
+ * token may come from a new sign-in: if such a token is refused, `renewAfterRefusal` forgets the
+ * earlier refusals.
  */
 export const knownTokens = new Set<string | undefined>();
 

@@ -13,10 +13,7 @@ export interface Play {
   andBack: boolean;
 }
 
-/**
- * Starts at once to run `progress` from 0 to 1, and repeats that after each pause of `rest`
- * seconds.
- */
+/** Runs `progress` from 0 to 1, and again after each pause of `rest` seconds. */
 export function usePlay({ there, andBack }: Play, rest: number) {
   const progress = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
