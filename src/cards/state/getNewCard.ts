@@ -131,8 +131,8 @@ export const getNewCard =
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
       async find(held, isNew) {
-        // With `isNew`, this press's own fetch has just failed, and a message may ask the viewer to
-        // try again. Cards would contradict it, so the next press shows them.
+        // With `isNew`, the fetch has just failed, but the service may have given the cards all the
+        // same. A message may now ask the viewer to try again, so the next press shows them.
         if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },

@@ -216,8 +216,8 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
     // Take over only the changed fields. If the answer comes late, its other fields may be
     // outdated.
     const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
-    // `changed` also repeats a reading of groups that is under way. A new `presence` doesn't need
-    // that: the store never replaces it by an older one.
+    // If groups are just being read, the answer may lack this change, so `changed` has them read
+    // again. A new `presence` doesn't need that: the store never replaces it by an older one.
     if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
     dispatch(change);
     return true;

@@ -26,8 +26,9 @@ function dayOfMessage(message: ChatMessage): number {
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
 /**
- * Drops the TV programme's hidden messages from the beginning of the chat. The oldest message has
- * no heading for its day, but after a hidden one of an earlier day it would get one.
+ * The first visible message should have no heading for its day, but after a hidden one of an
+ * earlier day it would get a heading. So this drops the TV programme's hidden messages at the
+ * beginning.
  */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
