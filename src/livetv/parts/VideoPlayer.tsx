@@ -56,7 +56,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
   const [{ watch, look, tell, open, attach, pressPlay, events, operations }] = useState(() =>
     createPlayback(rest, (is) => dispatch(setVideoFullscreen(is))),
   );
-  const { isInformed, showsView, poster, status } = useSyncExternalStore(watch, look);
+  const { mayPlay, showsView, poster, status } = useSyncExternalStore(watch, look);
   useImperativeHandle(ref, () => operations, [operations]);
   useEffect(() => tell(rest));
   useEffect(() => open(videoId), [open, videoId]);
@@ -69,7 +69,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
   );
   return (
     <View testID="video" style={[styles.frame, useAspect ? styles.wide : styles.high, style]}>
-      {isInformed && showsView && (
+      {mayPlay && showsView && (
         <NativeVideoView
           ref={attach}
           findStream={findStream}
@@ -77,7 +77,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
           style={StyleSheet.absoluteFill}
         />
       )}
-      {isInformed && !showsView && (
+      {mayPlay && !showsView && (
         <Pressable
           role="button"
           aria-label={t('play', 'Spela video')}

@@ -29,9 +29,8 @@ function player(settings: PlaybackSettings) {
   );
   let hasView = false;
   playback.watch(() => {
-    const { isInformed, showsView } = playback.look();
-    if (hasView !== (isInformed && showsView))
-      playback.attach((hasView = !hasView) ? commands : null);
+    const { mayPlay, showsView } = playback.look();
+    if (hasView !== (mayPlay && showsView)) playback.attach((hasView = !hasView) ? commands : null);
   });
   return { ...playback, done, heard };
 }
@@ -57,7 +56,7 @@ test('a broadcast is asked for every four seconds until it is on, and then start
     ['Kvintora', 'Final'],
     ['Kvintora', 'Final'],
   ]);
-  expect(look().isInformed).toBe(false);
+  expect(look().mayPlay).toBe(false);
   await pass(1000);
   heard.loaded();
   expect(showInfo).toHaveBeenCalledTimes(1);
@@ -91,7 +90,7 @@ test('a video without references stays black, and nobody asks for a broadcast th
   await pass(1);
   closeBroadcast();
   await pass(20_000);
-  expect(video.look().isInformed).toBe(false);
+  expect(video.look().mayPlay).toBe(false);
   expect(requestVideoInfo).toHaveBeenCalledTimes(2);
   closeVideo();
 });

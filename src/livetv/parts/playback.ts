@@ -42,13 +42,8 @@ export interface PlaybackNotices extends Partial<
 }
 
 interface Look {
-  /**
-   * Until this is true, only the black frame shows: no video and no play button. It becomes true
-   * when the facts about the video name a stream. If the first call for the facts fails, it becomes
-   * true all the same, so that the player at least tries to play. For a recording in the live TV,
-   * it is true at once.
-   */
-  isInformed: boolean;
+  /** Until this is true, only the black frame shows: no video and no play button. */
+  mayPlay: boolean;
   showsView: boolean;
   poster: string | null;
   status: 'init' | 'loading' | 'loaded' | 'refused' | 'playing' | 'paused' | 'ended' | 'error';
@@ -72,7 +67,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   const comp = Math.random() * 788;
   const watchers = createListeners<void>();
   const timers = new Set<ReturnType<typeof setTimeout>>();
-  let look: Look = { isInformed: false, showsView: noCover, poster: null, status: 'init' };
+  let look: Look = { mayPlay: false, showsView: noCover, poster: null, status: 'init' };
   let notices: PlaybackNotices = {};
   let view: VideoCommands | null = null;
   let tracker: PlaybackTracker | null = null;
@@ -123,7 +118,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       if (info.live === false && begins.getTime() > Date.now()) {
         notices.notLiveYet?.(begins, programTitle, episodeTitle);
       }
-      if (!isLive) return show({ isInformed: false });
+      if (!isLive) return show({ mayPlay: false });
       notices.pauseInfo?.(programTitle, episodeTitle);
       return askAgain();
     }
@@ -131,11 +126,11 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     else if (programVersionId) {
       void requestVideoPoster(programVersionId).then((poster) => isCurrent() && show({ poster }));
     }
-    informed();
+    letPlay();
   }
 
-  function informed() {
-    show({ isInformed: true });
+  function letPlay() {
+    show({ mayPlay: true });
     start();
   }
 
@@ -144,7 +139,8 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     later(ASK_AGAIN, () => askForInfo(askAgain));
   }
 
-  function askForInfo(onFailure = informed) {
+  /** If the first call fails, the player at least tries to play. */
+  function askForInfo(onFailure = letPlay) {
     const asked = showing;
     const isCurrent = () => asked === showing;
     requestVideoInfo(videoId).then(
@@ -154,10 +150,9 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   }
 
   function giveWay() {
-    // A player that has no facts about its video yet plays nothing, so there is nothing to halt.
-    // `halt` would also end the timer that asks for the facts again, and a broadcast that begins
+    // `halt` would also end the timer that asks for a broadcast's video, and a broadcast that begins
     // later would never show.
-    if (!look.isInformed) return;
+    if (!look.mayPlay) return;
     halt();
     if (!look.showsView) return;
     isActive = false;
@@ -249,7 +244,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       videoId = id;
       isActive = true;
       show({ poster: null, showsView: look.showsView || !!isDaveviRu });
-      if (isDaveviRu && !isLive) informed();
+      if (isDaveviRu && !isLive) letPlay();
       else askForInfo();
       const leave = newVideoStarting.add((player) => player !== comp && giveWay());
       return () => {
