@@ -171,11 +171,12 @@ test('a child sees the picture without a question box, also where sound is refus
   page,
 }) => {
   const milo = await watches('milo');
-  await page.evaluate(() => {
+  const allowsSound = await page.evaluateHandle(() => {
     const { play } = HTMLMediaElement.prototype;
     HTMLMediaElement.prototype.play = function () {
       return this.muted ? play.call(this) : Promise.reject(new DOMException('', 'NotAllowedError'));
     };
+    return () => void (HTMLMediaElement.prototype.play = play);
   });
   await milo.push(live);
   await milo.person.dispatch('openChatOverlay', true);
@@ -186,6 +187,14 @@ test('a child sees the picture without a question box, also where sound is refus
   await milo.sees();
   await page.keyboard.press('Escape');
   await expect(milo.picture).toHaveCount(0);
+
+  await milo.person.dispatch('openChatOverlay', true);
+  await expect(milo.button('Ljud på')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(milo.picture).toHaveCount(0);
+  await allowsSound.evaluate((allow) => allow());
+  await milo.person.dispatch('openChatOverlay', true);
+  await expect(milo.bumper).toHaveJSProperty('muted', false);
 });
 
 test('where a browser plays nothing by itself, a tap starts the picture', async ({

@@ -18,6 +18,7 @@ import { orientation } from '@/device/screen/orientation';
 import { lateView } from '@/ui/lateView';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Theme } from '@/ui/theme/Theme';
+import type { Sound } from '../screen/VideoController';
 import { leaveLiveTv } from '../state/openLiveTv';
 
 const SLIDE = 200;
@@ -33,10 +34,8 @@ const ChatView = lateView(() => import('../screen/views'), 'ChatView', {
   prefetch: false,
 });
 
-interface SheetProps {
+interface SheetProps extends Sound {
   isOpen: boolean;
-  muted: boolean;
-  setMuted: (muted: boolean) => void;
 }
 
 function Sheet({ isOpen, ...sound }: SheetProps) {
@@ -84,14 +83,18 @@ export function ChatOverlay() {
   const dispatch = useDispatch();
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   const [isShown, setShown] = useState(isOpen);
-  const [muted, setMuted] = useState(false);
+  const [muted, setMuted] = useState<Sound['muted']>(false);
   if (isOpen && !isShown) setShown(true);
 
   useEffect(() => {
     stopAllVideos();
     if (isOpen) return;
     leaveChatPath();
-    const timer = setTimeout(() => setShown(false), SLIDE);
+    const timer = setTimeout(() => {
+      setShown(false);
+      // Only the viewer's own choice stays: after "refused", the sound may work the next time.
+      setMuted((before) => before === true);
+    }, SLIDE);
     return () => clearTimeout(timer);
   }, [isOpen]);
   // If the error screen takes the place of all screens, close the live TV. Otherwise it would be

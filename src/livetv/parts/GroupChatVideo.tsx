@@ -14,6 +14,7 @@ import { lateView } from '@/ui/lateView';
 import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
+import type { Sound } from '../screen/VideoController';
 
 const VideoController = lateView(() => import('../screen/views'), 'VideoController', {
   meanwhile: null,
@@ -34,7 +35,7 @@ interface Props {
 /** Stands above a group's chat: a black strip with the group's name, and below it the live TV. */
 export function GroupChatVideo({ group, isVideoHidden, setIsVideoHidden, hidden }: Props) {
   const t = useTexts('kvinto_tv');
-  const [muted, setMuted] = useState(false);
+  const [muted, setMuted] = useState<Sound['muted']>(false);
   const hasParty = useMemo(() => !!group.watchParties?.some(isRunning), [group]);
   const isCovered = useAppSelector(({ life }) => !!life.chatoverlay);
   const isAway = useSyncExternalStore(foreground.subscribe, foreground.state) === 'background';

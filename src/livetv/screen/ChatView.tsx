@@ -14,7 +14,7 @@ import { setActiveLrChat, type LiveBlogChat } from '../state/lrChatSlice';
 import { leaveLiveTv } from '../state/openLiveTv';
 import { ChatPanel } from './ChatPanel';
 import { WIDE } from './frameLayout';
-import { VideoController } from './VideoController';
+import { VideoController, type Sound } from './VideoController';
 
 const [BESIDE_PANEL, BESIDE_KEYBOARD] = [0.63, 0.5];
 /**
@@ -29,9 +29,7 @@ const trackOpening = (): Thunk<Promise<void>> => async (_, getState) => {
   TrackView(view, getContentType(view));
 };
 
-interface Props {
-  muted: boolean;
-  setMuted: (muted: boolean) => void;
+interface Props extends Sound {
   isLeaving: boolean;
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -25,10 +25,14 @@ import { useControls } from './useControls';
 
 const NO_EDGES: Edges = { left: 0, bottom: 0 };
 
-interface Props {
+export interface Sound {
+  /** "refused" if the browser or a phone call has turned off the sound. */
+  muted: boolean | 'refused';
+  setMuted: Dispatch<SetStateAction<Sound['muted']>>;
+}
+
+interface Props extends Sound {
   frame: Size;
-  muted: boolean;
-  setMuted: (muted: boolean) => void;
   /** Closes the live TV or, above a group's chat, hides the small player. */
   leave: () => void;
   isMiniView?: boolean;
@@ -46,13 +50,8 @@ interface Props {
 
 /** The picture of the live TV, with controls that a touch shows. */
 export function VideoController(props: Props) {
-  const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
+  const { frame, muted, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
-  // Whether the browser or a phone call has turned off the sound. Unlike `props.muted`, this is
-  // forgotten when the live TV closes, so that it has sound the next time. The small player is an
-  // exception (see `hearRefusal`).
-  const [isRefused, setRefused] = useState(false);
-  const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');
   const { fading, show, hearTouch, wasBlind } = useControls();
   useEffect(() => stopAllVideos, []);
@@ -60,14 +59,10 @@ export function VideoController(props: Props) {
   function toggleSound() {
     TrackAction(muted ? 'klick_unmute_btn_daveviru' : 'klick_mute_btn_daveviru');
     setMuted(!muted);
-    setRefused(false);
   }
 
   function hearRefusal() {
-    setRefused(true);
-    // When the viewer comes back from another app, the small player is a new one, and `isRefused`
-    // is lost. A phone call may still go on, so let the parent remember that the sound is off.
-    if (isMiniView) setMuted(true);
+    setMuted((before) => before || 'refused');
     // A phone call may turn off the sound in the middle of a programme, when the controls are
     // hidden. Show them, because the button for the sound is among them.
     show();
@@ -104,7 +99,7 @@ export function VideoController(props: Props) {
       <View testID="tv-picture" style={[styles.picture, pictureIn(frame)]}>
         {!isStopped && (
           <StreamPlayer
-            muted={muted}
+            muted={!!muted}
             onSoundRefused={hearRefusal}
             size={size}
             bannerRoom={
