@@ -164,9 +164,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
 
     take(told: StreamItem[], moment: Moment) {
       schedule = told;
-      // With a schedule, the live TV waits less long before it says that there is nothing to see.
-      // `Infinity` means that it says so already, or that a programme has begun.
-      if (due.patience < Infinity) due.patience = openedAt + PATIENCE.read;
+      if (!chosen) due.patience = openedAt + PATIENCE.read;
       select(moment);
     },
 
