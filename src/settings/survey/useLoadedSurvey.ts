@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { updateTexts } from '@/backend/locale';
-import { keepAsking } from '@/core/life/tries';
+import { keepAsking, useAnotherTry } from '@/core/life/tries';
 import { useDispatch } from '@/core/store/useDispatch';
-import { Failure } from '@/core/values/failures';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { useTimeout } from '@/ui/useTimeout';
 import { isSurveyId, requestSurvey, type Survey } from '../state/surveyApi';
 import { useWording } from './useWording';
@@ -29,16 +29,13 @@ export function useLoadedSurvey(id: string): Survey | undefined {
   }, [id]);
 
   const lacksTexts = !!survey?.questions.some((one) => one.copyvar && !wordsOf(one));
+  const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (!lacksTexts) return;
-    const update = async () => {
-      await dispatch(updateTexts());
-      // Always throw, so that `keepAsking` calls this again. That ends when the texts are there:
-      // React then cleans up this effect, because `lacksTexts` has changed.
-      throw new Failure({ message: 'The survey has no texts yet.', meaning: 'later' });
-    };
-    return keepAsking(update, () => {});
-  }, [dispatch, lacksTexts]);
+    const updated = dispatch(updateTexts()).catch(() => {});
+    // Even after an update that worked, the texts may still be missing.
+    return whileWanted(updated, onFailure);
+  }, [dispatch, lacksTexts, tries, onFailure]);
 
   useTimeout(() => setReady(true), lacksTexts && !isReady ? PATIENCE : null);
 
