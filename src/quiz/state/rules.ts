@@ -4,8 +4,6 @@ import { isDeclined, isOpen } from './moveTime';
 import type { QuizGame } from './records';
 import type { ShownGame } from './selectors';
 
-const MINUTE = 60_000;
-
 /** Sorts the viewer's games into the lists of the quiz's overview. */
 export function groupGames(games: ShownGame[], userId: string) {
   const open = games.filter(isOpen);
@@ -27,14 +25,11 @@ export function groupGames(games: ShownGame[], userId: string) {
   };
 }
 
-/**
- * How many of the 24 hours for a move are left. Just after a move, or if the device's clock is
- * slow, `approximateTimeLeft` may return 0, because it leaves out whole days.
- */
+/** How many of the 24 hours for a move are left. */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
   if (!latestActionTime) return undefined;
-  const isFresh = Date.now() - latestActionTime < MINUTE;
-  return isFresh ? 24 : approximateTimeLeft(latestActionTime, true);
+  // If the device's clock is slow, the last move may still lie ahead.
+  return Date.now() <= latestActionTime ? 24 : approximateTimeLeft(latestActionTime, true);
 }
 
 /** The viewer's points, then the opponent's. */
