@@ -54,23 +54,25 @@ export const isBeingSent = (state: RootState, cid: number): boolean =>
   !getDraft(state, cid) && !!changeOnItsWay(state, cid);
 
 /**
- * The viewer's prediction as they have made it: complete or not, and also while it is on its way to
- * the service.
- */
-function ownPrediction(state: RootState, cid: number): Prediction {
-  const made = getDraft(state, cid) ?? changeOnItsWay(state, cid)?.places;
-  if (made) return made;
-  const registered = getRegisteredPrediction(state, cid);
-  return registered === NO_PREDICTION ? (draftOf(state, cid) ?? registered) : registered;
-}
-
-/**
  * The prediction of a user or, without a user id, of the viewer. An empty record if there is none.
+ * The viewer's own is the one that they have made last, complete or not.
  */
-export const getUserPrediction = (state: RootState, cid: number, userId?: string): Prediction =>
-  userId === undefined || userId === viewerId(state)
-    ? ownPrediction(state, cid)
-    : (state.predictions.comps[compKey(cid)]?.[userId] ?? NO_PREDICTION);
+export function getUserPrediction(
+  state: RootState,
+  cid: number,
+  userId = viewerId(state),
+): Prediction {
+  const registered = state.predictions.comps[compKey(cid)]?.[userId];
+  if (userId !== viewerId(state)) return registered ?? NO_PREDICTION;
+  return (
+    getDraft(state, cid) ??
+    changeOnItsWay(state, cid)?.places ??
+    registered ??
+    // Left unfinished when the competition closed.
+    draftOf(state, cid) ??
+    NO_PREDICTION
+  );
+}
 
 export const getUserScore = (state: RootState): PredictionScore | undefined =>
   state.predictions.scores[viewerId(state)];
