@@ -39,16 +39,15 @@ function useLeaveAfterShow(): void {
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
   const { pages, onStage, open, back, settle } = useVotePages(start);
-  const { isOpen, isAtOnce, order, current } = pages;
-  const layers = useLayers(isOpen, isAtOnce);
+  const { isOpen, hasSlidIn, order, current } = pages;
+  const layers = useLayers(isOpen, hasSlidIn);
   // The list and the songs' pages stay mounted, and `isOpen` says which of them shows. Right after
   // a change, `useArrival` ignores a tap that was still meant for what showed before.
   const list = useArrival<View>(undefined, isOpen);
   const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
-  // Back leads to the list only if the viewer has opened the song's page from there.
-  useWayBack(isOpen && !isAtOnce, back);
+  useWayBack(isOpen && hasSlidIn, back);
 
   useEffect(() => {
     TrackView('voteview', getContentType('voteview'));

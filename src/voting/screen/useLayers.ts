@@ -6,16 +6,16 @@ import { width } from '@/core/deviceMetrics';
 const DURATION = 350;
 
 /** Two layers side by side, of which one shows. The other is hidden when it has slid out. */
-export function useLayers(isSecond: boolean, isAtOnce: boolean) {
+export function useLayers(isSecond: boolean, slidesIn: boolean) {
   const slide = useSharedValue(isSecond ? 1 : 0);
   const [settled, setSettled] = useState(isSecond);
 
   useEffect(() => {
     const target = isSecond ? 1 : 0;
-    slide.set(isAtOnce ? target : withSpring(target, { duration: DURATION, dampingRatio: 1 }));
-    const timer = setTimeout(() => setSettled(isSecond), isAtOnce ? 0 : 2 * DURATION);
+    slide.set(slidesIn ? withSpring(target, { duration: DURATION, dampingRatio: 1 }) : target);
+    const timer = setTimeout(() => setSettled(isSecond), slidesIn ? 2 * DURATION : 0);
     return () => clearTimeout(timer);
-  }, [isSecond, isAtOnce, slide]);
+  }, [isSecond, slidesIn, slide]);
 
   const hidden = { display: 'none' } as const;
   const isStill = settled === isSecond;

@@ -1,7 +1,7 @@
 import { closed, mounted, opened, settled, type Pages } from './pages';
 
 const order = [1, 2, 3, 4, 5, 6];
-const list: Pages = { isOpen: false, order, current: 1, slot: 0, leaving: [], isAtOnce: true };
+const list: Pages = { isOpen: false, order, current: 1, slot: 0, leaving: [], hasSlidIn: false };
 const at = (song: number) => opened(list, order, song);
 
 /** "5@1" is song 5, one screen to the right of the page that was opened first. */

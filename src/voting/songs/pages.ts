@@ -14,12 +14,11 @@ export interface Pages {
   /** The pages that are sliding out, in the order in which the viewer has left them. */
   leaving: Placed[];
   /**
-   * false if the viewer has opened a song's page from the list, or has gone back to the list: both
-   * slide in. Back then leads from the song's page to the list, even if the viewer has left the
-   * vote screen meanwhile and come back to the page. If this is true, the list or the page shows at
-   * once, and Back leads from the page to the previous screen.
+   * Whether what shows has slid in: a song's page that the viewer has opened from the list, or the
+   * list after that. Back then leads from the page to the list, also after a visit to another
+   * screen.
    */
-  isAtOnce: boolean;
+  hasSlidIn: boolean;
 }
 
 interface Placed {
@@ -35,7 +34,7 @@ export function opened(pages: Pages, order: number[], song = order[0]): Pages {
   if (!order.includes(song)) return pages;
   const { current, slot } = pages;
   if (!pages.isOpen)
-    return { isOpen: true, order, current: song, slot, leaving: [], isAtOnce: false };
+    return { isOpen: true, order, current: song, slot, leaving: [], hasSlidIn: true };
   if (song === current) return pages;
   const next = slot + Math.sign(pages.order.indexOf(song) - pages.order.indexOf(current));
   const leaving = [...pages.leaving, { entryId: current, slot }]
@@ -50,7 +49,7 @@ export const settled = (pages: Pages): Pages =>
 export const closed = (pages: Pages): Pages => ({
   ...settled(pages),
   isOpen: false,
-  isAtOnce: false,
+  hasSlidIn: true,
 });
 
 /**

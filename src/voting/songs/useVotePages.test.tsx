@@ -63,7 +63,7 @@ function openScreen(onStage: number) {
      * Whether the song's page was opened from the list, so that the phone's back button leads
      * there.
      */
-    isAboveList: () => !result.current.pages.isAtOnce,
+    isAboveList: () => result.current.pages.hasSlidIn,
     opens: (song: number) => act(() => result.current.open(song)),
     closes: () => act(() => result.current.back()),
     goes,

@@ -39,7 +39,7 @@ export function useVotePages(start: boolean) {
     current: song ?? order[0],
     slot: 0,
     leaving: [],
-    isAtOnce: !isKept || !kept.isFromList,
+    hasSlidIn: isKept && !!kept.isFromList,
   });
   const [pages, setPages] = useState(arrive);
   const [route, setRoute] = useState({ key, start });
@@ -53,12 +53,12 @@ export function useVotePages(start: boolean) {
     // If the viewer has opened a page from the list, the vote button in the app's bar leads back to
     // the list, and not to the song on stage.
     const hasLeftList = route.start && pages.isOpen && !isNamed;
-    const { isOpen, isAtOnce } = arrive();
-    if (isKept) setPages({ ...opened(pages, order, song), isAtOnce });
+    const { isOpen, hasSlidIn } = arrive();
+    if (isKept) setPages({ ...opened(pages, order, song), hasSlidIn });
     else setPages(isOpen && !hasLeftList ? opened(pages, order, song) : closed(pages));
   }
   useKeptHere('openSong', pages.isOpen ? pages.current : undefined);
-  useKeptHere('isFromList', pages.isOpen && !pages.isAtOnce);
+  useKeptHere('isFromList', pages.isOpen && pages.hasSlidIn);
   // During lockdown, the vote screen also shows at the paths of other screens. A restart must open
   // such a path again, and not the vote screen: after the lockdown, its own screen is back.
   const isOwnPath = pathname.startsWith('/vote');
