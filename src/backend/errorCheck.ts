@@ -67,6 +67,14 @@ const isPassing = (name: ErrorName) =>
 
 const LONGEST = 10;
 
+/** For a viewer who can go on: the prompt doesn't hold them up, and leads them nowhere. */
+const softened = (entry: ErrorEntry): ErrorEntry => ({
+  ...entry,
+  cclose: true,
+  timed: entry.timed === false ? LONGEST : entry.timed,
+  slogout: false,
+});
+
 interface Telling {
   prompt: ReturnType<typeof showPrompt>;
   /** Whether the viewer can't go on as before. Then the prompt shows wherever they are. */
@@ -84,20 +92,20 @@ const tellingOf =
     if (!key) return undefined;
 
     const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
-    const entry = DEFAULTS.error[name];
+    const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
+    const canGoOn = isElsewhere || isPassing(name);
+    const entry = canGoOn ? softened(DEFAULTS.error[name]) : DEFAULTS.error[name];
     if (entry.dlogout) dispatch(putUserInNether());
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
-    const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
-    const mayGoOn = isPassing(name) || isElsewhere;
     // `staticActions` reads public files. If one can't be read, don't lead the viewer to the error
     // screen (`putUserInNether`).
-    const leadsOut = slogout && !mayGoOn && area !== 'staticActions';
+    const leadsOut = slogout && area !== 'staticActions';
     const prompt = showPrompt(
       errorText(name),
       isElsewhere ? dispatch(leaveButtons()) : (entry.children ?? false),
       entry.type ?? 'error',
-      mayGoOn || (entry.cclose ?? true),
-      mayGoOn ? timed || LONGEST : timed,
+      entry.cclose ?? true,
+      timed,
       leadsOut,
       codeOf(entry, area, operation),
       entry.title ?? false,

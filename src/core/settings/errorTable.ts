@@ -1,5 +1,9 @@
 import { build } from './build';
 
+/**
+ * What a prompt says of a failure, and what it does. If the viewer can go on, the prompt is softer
+ * (`softened` in `backend/errorCheck.ts`).
+ */
 export interface ErrorEntry {
   /** The Swedish text; `errorText` returns it in the viewer's language. */
   text: string;
@@ -7,17 +11,11 @@ export interface ErrorEntry {
   code: string;
   title?: string;
   type?: 'error' | 'normal';
-  /**
-   * false keeps the viewer from closing the prompt, unless they can go on (`mayGoOn` in
-   * `backend/errorCheck.ts`).
-   */
+  /** false keeps the viewer from closing the prompt. */
   cclose?: boolean;
-  /**
-   * Seconds until the prompt closes by itself. false keeps it open, but only if the viewer can't go
-   * on.
-   */
+  /** Seconds until the prompt closes by itself. false keeps it open. */
   timed?: number | false;
-  /** If the user can't go on, puts them in the nether state when the prompt closes by itself. */
+  /** Puts the user in the nether state when the prompt closes by itself. */
   slogout?: boolean;
   /** Puts the user in the nether state at once. */
   dlogout?: boolean;
