@@ -60,9 +60,8 @@ export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(r
  * them. The rows may still be fine then, so don't remove them.
  */
 export async function readRows(): Promise<Record<string, StoredValue>> {
-  // Encrypting an empty text fetches the key. That takes a phone a while, so it begins before the
-  // rows are read.
-  const key = vault.seal('');
+  // That takes a phone a while, so it begins before the rows are read.
+  const key = vault.fetchKey();
   key.catch(() => {});
   const rows = await storage.read(KEY);
   if (Object.keys(rows).length) await key;

@@ -30,10 +30,9 @@ async function readText(key: string): Promise<string | null> {
   try {
     return await (await loadStore()).getItem(key);
   } catch {
-    // Perhaps nobody has unlocked this iPhone since it was switched on. Then the app can read
-    // neither the older record nor the vault's key. So `seal` throws here, and the record doesn't
-    // count as missing.
-    await vault.seal('');
+    // Perhaps nobody has unlocked this iPhone since it was switched on. Then the app can't read the
+    // vault's key either. So this throws, and the record doesn't count as missing.
+    await vault.fetchKey();
     // Android can't read a record of more than 2 MB. The release that wrote it couldn't read it
     // either, so nothing more is lost.
     return null;

@@ -34,6 +34,8 @@ const getKey = loadOnce(async () => {
 });
 
 export const vault: Vault = {
+  fetchKey: getKey,
+
   async seal(text) {
     const sealed = await aesEncryptAsync(new TextEncoder().encode(text), await getKey());
     return sealed.combined();

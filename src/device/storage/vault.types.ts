@@ -1,5 +1,10 @@
 /** Encrypts what is stored on the device, with a key that the system protects. */
 export interface Vault {
+  /**
+   * Loads the key, or makes one. Rejects while the phone gives no access to it, as before it is
+   * first unlocked.
+   */
+  fetchKey(): Promise<unknown>;
   seal(text: string): Promise<Uint8Array>;
   /** Rejects when the bytes were changed or the key is gone. */
   open(sealed: Uint8Array): Promise<string>;

@@ -61,6 +61,8 @@ async function plainCipher(): Promise<Cipher> {
 const getCipher = loadOnce(() => (crypto.subtle ? browserCipher() : plainCipher()));
 
 export const vault: Vault = {
+  fetchKey: getCipher,
+
   async seal(text) {
     const cipher = await getCipher();
     const nonce = crypto.getRandomValues(new Uint8Array(cipher.nonceLength));
