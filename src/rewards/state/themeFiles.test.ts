@@ -8,21 +8,27 @@ import { changeLife } from '@/app/testing/phone/life';
 import { clock, takeNewPhone } from '@/app/testing/phone/phone';
 import { pictureAt } from '@/app/testing/phone/pictures';
 import { until } from '@/app/testing/waiting';
+import { VIEWER_GROUPS } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
+import { files } from '@/device/storage/files';
 import { getThemesSuccess } from './pulseSlice';
-import { downloadBundle, verifyThemeAssets } from './themeFiles';
+import { downloadBundle, verifyThemeAssets, verifyThemes } from './themeFiles';
 
 let zip: Uint8Array;
 
 const local = () => globalStore.getState().pulse.themes.themes?.[0].local;
 
-beforeEach(() => {
-  takeNewPhone();
-  startFakeServices(() => ({ body: zip }));
+const publish = (version: number) => {
   const themes = [
     { theme: '1', assets: { fr: 'frames/1.png' }, local: { fr: 'blob:of-yesterday' } },
   ];
-  globalStore.dispatch(getThemesSuccess({ version: 1, themes }));
+  globalStore.dispatch(getThemesSuccess({ version, themes }));
+};
+
+beforeEach(() => {
+  takeNewPhone();
+  startFakeServices(() => ({ body: zip }));
+  publish(1);
 });
 
 test('of a zip, only "folder/name" is installed', async () => {
@@ -91,6 +97,29 @@ test('a replaced picture shows, though a phone keeps the old one by its address'
     await globalStore.dispatch(downloadBundle());
     expect(await pictureAt(local()?.fr)).toBe(drawing);
   }
+});
+
+test('if the pictures of a new list get lost on their way, the next start loads them', async () => {
+  const backgrounds = VIEWER_GROUPS.flatMap((group) => [`0_${group}.jpg`, `0_${group}_thumb.jpg`]);
+  const names = ['frames/1.png', ...backgrounds.map((name) => `backgrounds/${name}`)];
+  const whole = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
+  async function downloadsAtStart() {
+    const before = jest.mocked(fetch).mock.calls.length;
+    await globalStore.dispatch(verifyThemes());
+    return jest.mocked(fetch).mock.calls.length - before;
+  }
+  zip = whole;
+  expect([await downloadsAtStart(), await downloadsAtStart()]).toEqual([1, 0]);
+
+  publish(2);
+  zip = whole.subarray(0, 9);
+  await globalStore.dispatch(downloadBundle());
+  zip = whole;
+  expect([await downloadsAtStart(), await downloadsAtStart()]).toEqual([1, 0]);
+
+  // As older releases have written it.
+  await files.write('profileThemes/installed', '#1790000000000');
+  expect(await downloadsAtStart()).toBe(0);
 });
 
 test('a picture that is gone loses its address', async () => {

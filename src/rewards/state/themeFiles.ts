@@ -9,7 +9,7 @@ import { addJuryTheme, setThemePicturePath, setJuryThemePicturePath } from './pu
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
-/** This file has the time when the theme pictures were last installed. */
+/** This file says when theme pictures were last installed, and of which version of the list. */
 const STAMP = `${FOLDER}/installed`;
 
 const loadUnzipper = late(() => import('fflate'), { prefetch: false });
@@ -36,7 +36,8 @@ const isInstalled = (name: string) =>
 
 /**
  * Looks for each theme picture on the device, and stores its address. An address is valid only
- * until the app ends, so this happens at every start. Resolves with whether all pictures are there.
+ * until the app ends, so this happens at every start. Resolves with whether the pictures of the
+ * present list are all there.
  */
 export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   if (!getState().pulse.themes.themes) return true;
@@ -46,6 +47,9 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   // Phones cache pictures by their address. So add a stamp, which changes with each download.
   const stamp = await files.read(STAMP).catch(() => '');
   const { juryThemes, themes } = getState().pulse;
+  // Older releases wrote no version. Their pictures count as present, or all phones would load them
+  // again after the update.
+  const isOfList = !stamp.includes('v') || stamp.endsWith(`v${themes.version}`);
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
     THEME_PICTURES.filter((key) => assets?.[key]).map(async (key) => {
       const path = await files.address(`${FOLDER}/${assets?.[key]}`).catch(() => null);
@@ -62,7 +66,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
     if (stored?.local?.[picture.key] === picture.path) continue;
     dispatch(isStandard ? setJuryThemePicturePath(picture) : setThemePicturePath(picture));
   }
-  return found.every(({ path }) => path);
+  return isOfList && found.every(({ path }) => path);
 };
 
 /** A phone unpacks this many bytes in a few milliseconds. */
@@ -110,27 +114,28 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
   return { ...unpacked, ...unzipSync(zip, { filter }) };
 }
 
-async function install(address: string): Promise<void> {
+async function install(address: string, version?: number): Promise<void> {
   await afterFirstScreen();
   const pictures = await unpack(await files.fetchBytes(address));
   for (const [name, bytes] of Object.entries(pictures)) {
     // If one picture can't be written, go on with the others.
     await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);
   }
-  await files.write(STAMP, `#${Date.now()}`).catch(() => undefined);
+  await files.write(STAMP, `#${Date.now()}v${version}`).catch(() => undefined);
 }
 
 let installing: Promise<unknown> = Promise.resolve();
 
 /**
- * Installs the themes' pictures, after any earlier installation has ended. If a picture is missing
- * afterwards, `verifyThemes` tries again at a later start.
+ * Installs the themes' pictures, after any earlier installation has ended. If this fails, or a
+ * picture is missing afterwards, `verifyThemes` tries again at a later start.
  */
 export const downloadBundle =
   (name = 'v1.zip'): Thunk =>
   async (dispatch, getState) => {
+    const { version } = getState().pulse.themes;
     installing = installing
-      .then(() => install(`${getState().app.settings?.themes}/${name}`))
+      .then(() => install(`${getState().app.settings?.themes}/${name}`, version))
       .then(() => dispatch(verifyThemeAssets()))
       .catch(() => undefined);
     await installing;
