@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -6,6 +6,7 @@ import { askOutsideRush } from '@/core/contest/askOutsideRush';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useKept } from '@/core/navigation/useKept';
+import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -41,6 +42,9 @@ function boardOf(state: RootState, type: ListType): Board | undefined {
   return state.predictions.locationScoreboard[type]?.[currentUser(state)?.[type] ?? ''];
 }
 
+const contentOf = (board: Board = []) =>
+  Array.isArray(board) ? { location: '', data: board } : board;
+
 function fetchBoard(type: ListType) {
   if (type === 'sweden') return getPredictionScoreboard();
   return type === 'friends' ? getFriendsPredictions() : getLocationScoreboard(type);
@@ -59,7 +63,7 @@ export const ListItem = memo(function ListItem({
 }) {
   const dispatch = useDispatch();
   const t = useTexts('prediction.start_highscore');
-  const board = useAppSelector((state) => boardOf(state, type)) ?? [];
+  const board = useAppSelector((state) => boardOf(state, type));
   const user = useAppSelector(currentUser);
   const score = useAppSelector(getUserScore);
   const scored = useAppSelector(scoredUpTo);
@@ -71,13 +75,14 @@ export const ListItem = memo(function ListItem({
   const [first, keepCount] = useKept(`rows of ${type}`, FIRST_ROWS);
   const [count, setCount] = useState(first);
 
-  const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
-  const isEmpty = !rows.length;
-  const ask = useEffectEvent(() => askOutsideRush(() => dispatch(fetchBoard(type)), isEmpty));
-  useEffect(
-    () => (gotFocus ? ask() : undefined),
-    [type, gotFocus, scored, friendCount, reconnections],
-  );
+  const { location, data: rows } = contentOf(board);
+  useEffect(() => {
+    if (!gotFocus) return;
+    // Ask the store, because new rows mustn't start this effect. Inside `memo`, `useEffectEvent`
+    // would keep the first ones.
+    const { data } = contentOf(boardOf(globalStore.getState(), type));
+    return askOutsideRush(() => dispatch(fetchBoard(type)), !data.length);
+  }, [dispatch, type, gotFocus, scored, friendCount, reconnections]);
 
   function showMore() {
     const most = Math.min(rows.length, MOST_ROWS);
@@ -85,7 +90,7 @@ export const ListItem = memo(function ListItem({
     keepCount(most);
   }
 
-  if (isEmpty) return <BlankList />;
+  if (!rows.length) return <BlankList />;
 
   const labels = {
     sweden: t('sweden', 'Sverige'),
