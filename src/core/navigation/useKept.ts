@@ -13,7 +13,7 @@ const entryOf = (key: string) => getHistory().entries?.find((entry) => entry.key
 /** What `useKept` and `useKeptHere` have kept for the visit with this key, by name. */
 export const keptAt = (key: string) => entryOf(key)?.state;
 
-function keep(key: string, name: string, value: unknown): void {
+export function keep(key: string, name: string, value: unknown): void {
   const entry = entryOf(key);
   if (entry) entry.state = { ...entry.state, [name]: value };
 }

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { MemoryRouter } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
@@ -70,6 +71,7 @@ test.each([
         <Overlay />
         <Prompt />
       </StoreProvider>,
+      { wrapper: MemoryRouter },
     );
     act(() => void dispatch(openOverlay(view)));
     for (const text of presses) {

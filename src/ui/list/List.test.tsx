@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 
+import { AppRouter } from '@/app/AppRouter';
 import { openEyes } from '@/app/walk/eyes';
 import { Text } from '../text/Text';
 import { List } from './List';
@@ -15,7 +16,7 @@ const rows = [{ key: 'a' }, { key: 'b' }, { key: 'c' }];
 test('only a row that is new is drawn, until the way to draw them changes', async () => {
   const { look } = await openEyes();
   jest.useFakeTimers();
-  render(<List rows={rows} keyOf={keyOf} draw={drawn} />);
+  render(<List rows={rows} keyOf={keyOf} draw={drawn} />, { wrapper: AppRouter });
   act(() => void look(screen.UNSAFE_root));
   expect(screen.getByText('c')).toBeTruthy();
   drawn.mockClear();

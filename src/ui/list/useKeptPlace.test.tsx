@@ -1,12 +1,12 @@
 import { act, render, screen } from '@testing-library/react-native/pure';
 import { ScrollView, View } from 'react-native';
-import type { Location } from 'react-router';
+import { Route, Routes } from 'react-router';
 
+import { AppRouter } from '@/app/AppRouter';
 import { openEyes } from '@/app/walk/eyes';
 import { hostOf, offsetOf } from '@/app/walk/layout/hosts';
 import { height, width } from '@/core/deviceMetrics';
-import { setHistory } from '@/core/navigation/globalHistory';
-import { unchecked } from '@/core/values/unchecked';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { List } from './List';
 
 const ROW = 100;
@@ -22,6 +22,15 @@ const page = (rows: string[], isFilling = false) => (
     <List name="rows" usualHeight={ROW} header={top} {...{ rows, keyOf, draw, isFilling }} />
   </View>
 );
+const app = (...given: Parameters<typeof page>) => (
+  <AppRouter>
+    <Routes>
+      <Route path="/list" element={page(...given)} />
+      <Route path="*" element={null} />
+    </Routes>
+  </AppRouter>
+);
+const goTo = (path: string) => act(() => getHistory().navigate?.(path));
 const scroller = () => screen.UNSAFE_getByType(ScrollView).instance;
 
 test('the nearest row above stands in for one that has gone, but not for one that comes late', async () => {
@@ -29,8 +38,6 @@ test('the nearest row above stands in for one that has gone, but not for one tha
   jest.useFakeTimers();
   // The test draws so few frames that the package behind `List` gives up measuring, and warns.
   jest.spyOn(console, 'warn').mockImplementation();
-  const [left, next] = ['left', 'next'].map((key) => unchecked<Location>({ key, state: null }));
-  const goTo = (location: Location) => setHistory(unchecked({ entries: [left, next], location }));
   async function settles() {
     for (let times = 0; times < 20; times++) {
       act(() => void look(screen.UNSAFE_root));
@@ -46,23 +53,23 @@ test('the nearest row above stands in for one that has gone, but not for one tha
     [1, [without(1)], 0],
     [15, [[keys[0], keys[10], ...keys.slice(30)], keys], 14.5],
   ] as const) {
-    left.state = null;
-    goTo(left);
-    render(page(keys));
+    render(app(keys));
+    goTo('/list');
     await settles();
     scroller().scrollTo({ y: HEADER + (read - 0.5) * ROW, animated: false });
     await settles();
-    screen.unmount();
-    goTo(next);
+    // A link to the open page replaces its entry in the history.
+    goTo('/list');
+    goTo('/next');
     await act(() => jest.advanceTimersByTimeAsync(5000));
 
-    goTo(left);
-    render(<View />);
     for (const rows of comes) {
-      screen.rerender(page([...rows], rows !== comes.at(-1)));
+      screen.rerender(app([...rows], rows !== comes.at(-1)));
+      if (rows === comes[0]) act(() => getHistory().navigate?.(-1));
       await settles();
     }
     expect(place()).toBeCloseTo(expected, 1);
+    goTo('/');
     screen.unmount();
   }
   jest.restoreAllMocks();

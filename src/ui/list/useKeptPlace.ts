@@ -1,7 +1,9 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } from 'react';
+import { useLocation } from 'react-router';
 
 import { historyEntry, timeHere } from '@/core/navigation/globalHistory';
+import { keep, keptAt } from '@/core/navigation/useKept';
 
 /**
  * A row, and how far its upper edge is above the top of the list's visible part. Negative if the
@@ -96,37 +98,28 @@ export function useKeptPlace<Row>(
   keyOf: (row: Row) => string,
   isFilling: boolean,
 ) {
+  const { key } = useLocation();
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
-  // At the very top no place is kept, because the viewer wants to see what is new there.
-  const placeNow = useEffectEvent(({ current }: typeof list) =>
-    current && isScrolled(current) ? placeIn(current, keyOf) : undefined,
-  );
+  const keepPlace = useEffectEvent(({ current }: typeof list, name: string) => {
+    // At the very top no place is kept, because the viewer wants to see what is new there.
+    const place = current && isScrolled(current) ? placeIn(current, keyOf) : undefined;
+    // The viewer may leave the page again before the list has reached its old place. Then keep that
+    // place.
+    const left = place ?? (timeHere() < PATIENCE ? kept.current : undefined);
+    // The history changes only after the list has closed. If it doesn't change, only the list has
+    // closed, for example with its dialog, and its place isn't kept.
+    queueMicrotask(() => {
+      if (historyEntry()?.key !== key)
+        keep(key, 'places', { ...keptAt(key)?.places, [name]: left });
+    });
+  });
 
   useLayoutEffect(() => {
     if (!name) return;
-    const here = historyEntry();
-    const places: Places | undefined = here?.state?.places;
+    const places: Places | undefined = historyEntry()?.state?.places;
     if (timeHere() < PATIENCE) kept.current = places?.[name];
-    return () => {
-      const entry = historyEntry();
-      // The viewer may leave the page again before the list has reached its old place. Then keep
-      // that place.
-      const left = placeNow(list) ?? (timeHere() < PATIENCE ? kept.current : undefined);
-      // If the list closes because the viewer leaves the page, the history usually changes right
-      // after this. So look at the history a moment later. If it is still at this page's entry,
-      // only the list has closed, for example with its dialog, and its place isn't kept.
-      queueMicrotask(() => {
-        const now = historyEntry();
-        // `own` is the history entry of the page that had the list. If the next page opened after
-        // the list closed, `own` is `entry`. But if it opened before, `entry` is already the next
-        // page's. So take `here`, the entry from when the list opened. Don't always take `here`,
-        // because the page may have replaced its entry since then.
-        const own = entry === now ? here : entry;
-        if (!own || own === now) return;
-        own.state = { ...own.state, places: { ...own.state?.places, [name]: left } };
-      });
-    };
+    return () => keepPlace(list, name);
   }, [list, name]);
 
   useLayoutEffect(() => {
