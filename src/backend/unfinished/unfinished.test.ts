@@ -147,6 +147,21 @@ test('while nobody answers, one item asks for all, and one that never gets an an
   expect(outbox.waitingIn(getState())).toEqual(['a']);
 });
 
+test('fifty changes leave a busy service in peace, and soon after it works again all are sent', async () => {
+  let calls = 0;
+  let isBusy = true;
+  const outbox = createOutbox<number>('switches', () => async () => {
+    calls += 1;
+    if (isBusy) throw new Failure({ status: 503 });
+  });
+  for (let change = 1; change <= 50; change++) void dispatch(outbox.put(change));
+  await pass(60_000);
+  expect(calls).toBeLessThanOrEqual(10);
+  isBusy = false;
+  await pass(30_000);
+  expect(outbox.waitingIn(getState())).toEqual([]);
+});
+
 test('an item that was refused for now still leaves if a later one got no answer meanwhile', async () => {
   const sent: string[] = [];
   const failures: Record<string, Failure[]> = {

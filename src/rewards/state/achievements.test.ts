@@ -90,6 +90,13 @@ async function start({ won = [1], user, voted = {}, running = 2, isEarly }: Scen
 
 const report = (event: string, details?: EventDetails) =>
   globalStore.dispatch(checkForAchievements(details, event));
+/** Whether something that the viewer has done or won is still to be judged or sent. */
+function waits() {
+  const { unfinished, user } = globalStore.getState();
+  const queues = unfinished.waiting[user.currentUserId ?? ''] ?? {};
+  return Object.values(queues).some((queue) => queue.length > 0);
+}
+const settles = () => until(() => !waits());
 const fetchTree = () => globalStore.dispatch(getUserAchievements());
 const puts = () => sent.filter(({ method }) => method === 'PUT').map(({ body }) => body);
 const banners = () => JSON.stringify(globalStore.getState().notice).match(/"tID"/g)?.length ?? 0;
@@ -145,6 +152,7 @@ test.each<[string, Scene, string, EventDetails, number[]]>([
 ])('%s wins what the rules say', async (_, scene, event, details, codes) => {
   await start(scene);
   await report(event, details);
+  await settles();
   expect(puts()).toEqual(codes.map((code) => ({ code })));
 });
 
@@ -154,13 +162,12 @@ test('one check is judged by one list, and checks that overlap win nothing twice
     report('vote', hearts(201, MOST_HEARTS)),
     report('vote', hearts(201, MOST_HEARTS)),
   ]);
+  await settles();
   expect(puts()).toEqual([1, 2, 38, 21, 22].map((code) => ({ code })));
   expect([mockPost.mock.calls.length, banners()]).toEqual([5, 4]);
 });
 
 describe('before the trophies have loaded', () => {
-  const waits = () => JSON.stringify(globalStore.getState().unfinished.waiting).includes('event');
-
   test.each<[string, EventDetails, number[]]>([
     ['arena_checkin', {}, [1, 28]],
     ['vote', hearts(101, MOST_HEARTS), [1, 38, 21]],
@@ -169,7 +176,7 @@ describe('before the trophies have loaded', () => {
     await Promise.all([report(event, details), report(event, details)]);
     expect([puts(), waits()]).toEqual([[], true]);
     await fetchTree();
-    await until(() => !waits());
+    await settles();
     expect([puts(), banners()]).toEqual([codes.map((code) => ({ code })), codes.length - 1]);
   });
 
@@ -178,7 +185,7 @@ describe('before the trophies have loaded', () => {
     await report('song');
     globalStore.dispatch(getStateSuccess(unchecked({ c: { s: 6, c: 1 } })));
     await fetchTree();
-    await until(() => !waits());
+    await settles();
     expect(puts()).toEqual([]);
   });
 
@@ -193,7 +200,7 @@ describe('before the trophies have loaded', () => {
     // The main loop calls this every ten seconds.
     globalStore.dispatch(goOnWithTrophies());
     await fetchTree();
-    await until(() => !waits());
+    await settles();
     expect(puts()).toEqual([{ code: 53 }]);
   });
 
@@ -212,7 +219,7 @@ describe('before the trophies have loaded', () => {
     await Promise.all([report('song'), report('arena_checkin')]);
     expect([puts(), waits()]).toEqual([[], true]);
     await fetchTree();
-    await until(() => !waits());
+    await settles();
     expect(puts()).toEqual([{ code: 28 }]);
   });
 });
@@ -224,6 +231,7 @@ test('trophies that were read a minute ago are read again before one is won', as
   await report('song');
   await until(() => !!isMarked(53));
   await report('arena_checkin');
+  await settles();
   clock.mockRestore();
   expect(puts()).toEqual([{ code: 28 }]);
 });
@@ -238,7 +246,7 @@ test('a trophy that a fresh tree has lacked is asked for by no vote for ten minu
     now += minutes * 60_000;
     const before = sent.length;
     await report(event, details);
-    await until(() => !JSON.stringify(globalStore.getState().unfinished.waiting).includes('event'));
+    await settles();
     return sent.slice(before).filter(({ method }) => method === 'GET').length;
   };
   const all = hearts(101, MOST_HEARTS);
@@ -254,6 +262,7 @@ test('a trophy that a fresh tree has lacked is asked for by no vote for ten minu
   answers.GET = () => ({ body: treeOf([], 'Kvintora', [777]) });
   await fetchTree();
   await report('vote', all);
+  await settles();
   clock.mockRestore();
   expect(puts()).toEqual([{ code: 53 }, { code: 22 }, { code: 777 }]);
 });
@@ -262,10 +271,12 @@ test('while the trophies can’t be read anew, what was done waits, and wins onc
   await start();
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   answers.GET = () => ({ status: 500 });
+  const before = sent.length;
   await Promise.all([report('song'), report('song')]);
   await report('arena_checkin');
   await wait(300);
-  expect([puts(), isMarked(53)]).toEqual([[], false]);
+  // One deed asks for all, or each new heart would make all phones ask a service that is down.
+  expect([puts(), isMarked(53), sent.length - before]).toEqual([[], false, 1]);
   answers.GET = () => ({ body: treeOf([1]) });
   await until(() => banners() > 1);
   clock.mockRestore();
@@ -307,7 +318,9 @@ test('after a refusal nothing is announced, and the next tree lets it be won ane
   await start();
   answers.PUT = () => ({ status: 400, body: { type: 'INVALID_INPUT' } });
   await report('song');
+  await settles();
   await report('song');
+  await settles();
   expect([puts().length, mockPost.mock.calls, banners(), isMarked(53)]).toEqual([1, [], 0, true]);
   await fetchTree();
   expect(isMarked(53)).toBe(false);
@@ -320,6 +333,7 @@ test.each<[string, Awaited<Answer>]>([
   await start();
   answers.PUT = () => failure;
   await report('song');
+  await until(() => puts().length > 0);
   await fetchTree();
   await report('song');
   expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, true]);
@@ -333,14 +347,16 @@ test('a tree that is older than an unlock leaves its mark', async () => {
   await start();
   const [put, tree] = [held(), held()];
   answers.PUT = put.answer;
-  const winning = report('song');
+  await report('song');
+  await until(() => puts().length > 0);
   await fetchTree();
-  expect(isMarked(53)).toBe(true);
+  // The trophy is stored until the service has answered, in case that the app closes.
+  expect([isMarked(53), waits()]).toEqual([true, true]);
 
   answers.GET = tree.answer;
   const fetching = fetchTree();
   put.release({ body: { code: 53 } });
-  await winning;
+  await settles();
   tree.release({ body: treeOf([1]) });
   await fetching;
   expect(isMarked(53)).toBe(true);
@@ -354,11 +370,12 @@ test('the next viewer is told nothing of an unlock that was under way', async ()
   await start();
   const put = held();
   answers.PUT = put.answer;
-  const winning = report('song');
+  await report('song');
+  await until(() => puts().length > 0);
   signIn('otto', { birthYear: 1970 });
   await fetchTree();
   put.release({ body: { code: 53 } });
-  await winning;
+  await wait(10);
   expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, false]);
 });
 

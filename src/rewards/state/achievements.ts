@@ -12,7 +12,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { addTrophy } from '@/core/notices/notices';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { Failure, meaningOf } from '@/core/values/failures';
+import { meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { succeeds } from '@/core/values/succeeds';
 import { createListeners } from '@/device/createListeners';
@@ -25,7 +25,6 @@ import {
 } from './trophiesSlice';
 import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
 import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
-import { watchUnlocks, noteUnlock } from './unlocksInFlight';
 
 /** Reads the catalogue of trophies, which the banners need. Rejects if that fails. */
 export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
@@ -49,14 +48,18 @@ const whenRead = (userId: string) =>
     });
   });
 
+/** What the service has accepted since the app started, the oldest first. */
+const accepted: { userId: string; code: number }[] = [];
+
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
-  const wonMeanwhile = watchUnlocks(userId);
+  const before = accepted.length;
   const categories = await answer;
-  const waiting = dispatch((_, getState) => lostUnlocks.waitingIn(getState(), userId));
-  const achievements = withUnlocked(categories, [
-    ...wonMeanwhile(),
-    ...waiting.map(({ code }) => code),
-  ]);
+  const sending = dispatch((_, getState) => unlocks.waitingIn(getState(), userId));
+  const sent = accepted.slice(before).filter((one) => one.userId === userId);
+  // The answer may still show these trophies as locked. The app would then win them again, and post
+  // them a second time.
+  const codes = [...sending, ...sent].map(({ code }) => code);
+  const achievements = withUnlocked(categories, codes);
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
   readAt.set(userId, Date.now());
   onRead.tell();
@@ -84,17 +87,8 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
  */
 const A_MOMENT = 15_000;
 
-/**
- * Before the app wins a trophy, it needs a fresh list: another device may have won the same trophy.
- */
 const isTreeFresh = (userId: string) =>
   Math.abs(Date.now() - (readAt.get(userId) ?? -Infinity)) < A_MOMENT;
-
-const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
-  await whenRead(userId);
-  if (!isTreeFresh(userId)) await dispatch(getUserAchievements());
-  if (!isTreeFresh(userId)) throw new Failure();
-});
 
 const LACKING = 10 * 60_000;
 
@@ -114,23 +108,23 @@ interface Unlock {
 }
 
 /**
- * Tells the service that a trophy is won. If the service accepts that, posts the trophy to the
- * feed, and shows a banner. Rejects if the service neither accepts nor refuses the trophy.
+ * Won trophies, until the service accepts or refuses them. An accepted one is posted to the feed,
+ * and shown in a banner.
  */
-const submitUnlock = ({ code, silent }: Unlock) =>
+const unlocks = createOutbox<Unlock>('unlocks', ({ code, silent }) =>
   forViewer(async (dispatch, getState, user) => {
-    const settle = noteUnlock(user.userId, code);
-    let isAccepted = false;
+    // The post needs the trophy's record. After a restart, the device has only that of the viewer
+    // who used it last.
+    await whenRead(user.userId);
     try {
       // If the call succeeds, the service has stored the trophy, whatever the answer says.
       await submitUnlockAchievement({ code }, user);
-      isAccepted = true;
     } catch (failure) {
-      if (meaningOf(failure) !== 'no') throw failure;
-    } finally {
-      settle(isAccepted);
+      if (meaningOf(failure) === 'no') return;
+      throw failure;
     }
-    if (!isAccepted || silent) return;
+    accepted.push({ userId: user.userId, code });
+    if (silent) return;
 
     const state = getState();
     const trophy = findTrophy(state.trophies.users[user.userId]?.achievements, code);
@@ -138,34 +132,19 @@ const submitUnlock = ({ code, silent }: Unlock) =>
     const { competitionNr } = state.app.state.current;
     void sendGraphQLPost(currentUser(state) ?? user, 'TROPHY', post, competitionNr);
     if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
-  });
-
-/**
- * Trophies that the service has neither accepted nor refused. They are sent again, because the
- * viewer may get no second chance to win them: a check-in at an arena, for example, can't be
- * repeated.
- */
-const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
-  forViewer(async (dispatch, _, user) => {
-    await whenRead(user.userId);
-    await dispatch(submitUnlock(unlock));
   }),
 );
 
 /**
- * Wins one trophy. It is marked as won before the first `await`, because the main loop may report
- * the same event again at once. If the service refuses, the mark stays until the viewer's trophies
- * are read again.
+ * Wins a trophy, and marks it at once. If the service refuses it, the mark stays until the viewer's
+ * trophies are read again.
  */
-const sendUnlock = (code: number, silent = false) =>
+const win = (unlock: Unlock) =>
   forViewer(async (dispatch, getState, user) => {
-    const trophy = findTrophy(getState().trophies.users[user.userId]?.achievements, code);
-    if (!trophy && isTreeFresh(user.userId)) lackedAt.set(`${user.userId} ${code}`, Date.now());
+    const trophy = findTrophy(getState().trophies.users[user.userId]?.achievements, unlock.code);
     if (!trophy || trophy.unlocked || isMinor(user)) return;
-
-    dispatch(updateUserAchievements(user, { code }));
-    const unlock = { code, silent };
-    await dispatch(submitUnlock(unlock)).catch(() => void dispatch(lostUnlocks.put(unlock)));
+    dispatch(updateUserAchievements(user, unlock));
+    await dispatch(unlocks.put(unlock));
   });
 
 /** Something that the viewer has done, and for which they may get a trophy. */
@@ -175,36 +154,43 @@ interface Deed {
   seasonId?: number;
 }
 
-const earn = (codes: number[]) =>
-  forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
-
 /**
- * Deeds wait here until the app has the rules for trophies, and a fresh list of the viewer's
- * trophies.
+ * Wins what a deed has earned by the newest rules, and by a fresh list of the viewer's trophies:
+ * another device may have won the same trophy.
  */
-const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
+const judge = ({ event, details, seasonId }: Deed) =>
   forViewer(async (dispatch, getState, user) => {
     // If the rules can't be loaded, the stored ones will do, provided that they include the season
-    // in which the viewer did this. Otherwise the outbox tries again later. `orNoAnswer` makes the
-    // failure look like a lost connection: after a few of those the outbox pauses.
+    // in which the viewer did this. `orNoAnswer` makes each failure look like a lost connection, or
+    // the viewer would be told that something isn't saved.
     await orNoAnswer(readTrophyRules()).catch((failure) => {
       if (!getState().trophies.external.seasonal?.[seasonId ?? '']) throw failure;
     });
-    await dispatch(freshenTree);
+    await whenRead(user.userId);
+    if (!isTreeFresh(user.userId)) await orNoAnswer(dispatch(insistOnAchievements()));
     const state = getState();
     // `trophiesEarned` goes by the rules of the current season. So drop what the viewer did in an
     // earlier season.
     if (state.app.state.current.seasonId !== seasonId) return;
     // The viewer's record may have changed during the calls above, so read it again.
     const viewer = currentUser(state) ?? user;
-    await dispatch(earn(trophiesEarned(state, viewer, event, details)));
-  }),
-);
+    const known = state.trophies.users[user.userId]?.achievements;
+    for (const code of trophiesEarned(state, viewer, event, details)) {
+      if (findTrophy(known, code)) void dispatch(win({ code, silent: false }));
+      else lackedAt.set(`${user.userId} ${code}`, Date.now());
+    }
+  });
+
+/**
+ * Deeds that may win a trophy. All of a season need the same files, so while those can't be read,
+ * one deed asks for all.
+ */
+const deeds = createOutbox('deeds', judge, (deed, earlier) => deed.seasonId === earlier.seasonId);
 
 /** Goes on with what has waited, perhaps since before a restart. */
 export const goOnWithTrophies = (): Thunk<void> => (dispatch) => {
-  void dispatch(lostUnlocks.sendWaiting());
-  void dispatch(earlyDeeds.sendWaiting());
+  void dispatch(unlocks.sendWaiting());
+  void dispatch(deeds.sendWaiting());
 };
 
 /**
@@ -222,17 +208,14 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
       // such a trophy out for ten minutes.
       (code) => event !== 'vote' || findTrophy(known, code) || !hasLacked(user.userId, code),
     );
-    const haveRules = !!trophies.external.sticky;
-    if (haveRules && (!codes.length || isTreeFresh(user.userId))) {
-      await dispatch(earn(codes));
-      return;
-    }
+    // If all phones read their trophies after each result, the service would be flooded.
+    if (trophies.external.sticky && !codes.length) return;
     const deed = { event, details, seasonId: app.state.current.seasonId };
-    const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
+    const waiting = deeds.waitingIn(getState()).map((one) => JSON.stringify(one));
     // The main loop reports the viewer's votes again and again until they are sent. So the same
     // deed may be waiting already.
-    if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
+    if (!waiting.includes(JSON.stringify(deed))) void dispatch(deeds.put(deed));
   });
 
 /** Wins the trophy of a rank, without a post or a banner. */
-export const unlockRewards = (code: number | string) => sendUnlock(integer(code), true);
+export const unlockRewards = (code: number | string) => win({ code: integer(code), silent: true });
