@@ -23,24 +23,25 @@ test('a long press reacts, and the pill tells who has', async ({ lo, write, cont
   await expect(page.getByTestId('shade')).toHaveCount(0);
 
   await hold(bubble, () => picker.waitFor());
-  await tap(button(page, 'Reaktion 5'));
+  await tap(button(page, 'Arg'));
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_5/);
+  await expect(pill).toHaveAccessibleName('Reaktioner, 1, Arg, Din reaktion: Arg');
   await expect(pill).toBeInViewport({ ratio: 1 });
   expect((await lo.sent('AddReaction'))[0].input.reactions).toBe('{"lo":5}');
 
-  const withMouse = async (code: number) => {
+  const withMouse = async (reaction: string) => {
     await expect(picker).toBeHidden();
     await bubble.hover();
     await page.mouse.down();
     await picker.waitFor();
     await page.mouse.up();
-    await button(page, `Reaktion ${code}`).click();
+    await button(page, reaction).click();
   };
-  await withMouse(3);
+  await withMouse('Förvånad');
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
   await lo.person.settles();
   await control.refuse('CHATaddReaction');
-  await withMouse(8);
+  await withMouse('Illamående');
   await lo.person.settles();
   expect(await lo.sent('AddReaction')).toHaveLength(3);
   await expect(picker).toBeHidden();
@@ -75,7 +76,7 @@ test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo 
   await expect(bubble).toBeFocused();
 
   await page.keyboard.press('Enter');
-  await tabTo(button(page, 'Reaktion 3'));
+  await tabTo(button(page, 'Förvånad'));
   await page.keyboard.press('Enter');
   const pill = lo.message(NEWEST).getByRole('button', { name: 'Reaktioner' });
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);

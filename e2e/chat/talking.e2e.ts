@@ -1,6 +1,6 @@
 import { unlocks } from '../rewards/steps';
 import { restingTop } from '../support/eyes';
-import { typeInto } from '../support/hands';
+import { tabTo, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { keyboard, show } from '../support/phone';
 import { expect, NEWEST, signedIn, test } from './talker';
@@ -103,6 +103,36 @@ test('two browsers talk, until one is removed: her next message leads her home',
     'Gruppen Soffgruppen har raderats, eller så har du tagits bort från den.',
   );
   await expect(lo.bubble('Hallå?')).toHaveCount(0);
+});
+
+test('without eyes and a mouse, one hears who writes, and can answer at once', async ({
+  lo,
+  write,
+}) => {
+  const { page, field, picker } = lo;
+  const { keyboard } = page;
+  const heard = () => page.evaluate(() => window.app.device.screenReader.said.join());
+  await lo.opens();
+  await field.focus();
+  await keyboard.press('Shift+Tab');
+  await keyboard.press('Enter');
+  await expect(picker).toBeVisible();
+  await write('Under bilderna');
+  await expect.poll(async () => (await lo.held()).at(-1).content).toBe('Under bilderna');
+  await keyboard.press('Escape');
+  await write('Hör du mig?');
+  await expect.poll(heard).toContain('VeraVisslar: Hör du mig?');
+
+  await tabTo(field);
+  await keyboard.type('Ja!');
+  await keyboard.press('Tab');
+  await keyboard.press('Enter');
+  await expect(field).toBeFocused();
+  await expect(lo.bubble('Ja!')).toHaveText(/^LoSandvikJa!/);
+  await expect(field).toHaveValue('');
+  await keyboard.type('Och du?');
+  await expect(field).toHaveValue('Och du?');
+  expect(await heard()).not.toMatch(/Under bilderna|Ja!/);
 });
 
 test('a slow or failed send loses nothing that was typed', async ({ lo, fail, control }) => {

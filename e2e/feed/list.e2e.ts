@@ -86,7 +86,7 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   for (const number of [1, 2, 3]) await lo.publishes(`more${number}`, 'Nytt! '.repeat(99));
   await expect.poll(() => lo.person.state('feed.posts.global:more3.id')).toBe('more3');
   await rests(page, 500);
-  await lo.button('Reaktion 4', page.getByRole('dialog')).click();
+  await lo.button('Ledsen', page.getByRole('dialog')).click();
   await lo.hasSent('CreateGlobalPostLike', 1);
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from './reader';
-import { hold, tap } from '../support/hands';
+import { hold, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 
 test('a reaction is sent once and stays with its post, wherever that stands', async ({
@@ -28,6 +28,36 @@ test('a reaction is sent once and stays with its post, wherever that stands', as
   await page.getByRole('dialog').getByText('Ottofon').click();
   await lo.isAt('/friend/otto');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('with the keyboard alone, each of the eight reactions can be given', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  const { keyboard } = page;
+  const drawer = page.getByRole('dialog', { name: 'Välj en reaktion' });
+  const names = 'Hjärta Skrattar Förvånad Ledsen Arg Cool Stjärnögd Illamående'.split(' ');
+  await tabTo(lo.button('Reagera').first());
+  await keyboard.press('Enter');
+  await expect(drawer).toBeFocused();
+  for (const name of [...names, names[0]]) {
+    await keyboard.press('Tab');
+    await expect(lo.button(name, drawer)).toBeFocused();
+  }
+  await keyboard.press('Escape');
+  await expect(lo.button('Reagera').first()).toBeFocused();
+  expect(await lo.sent('CreateGlobalPostLike')).toEqual([]);
+
+  for (const [index, name] of names.entries()) {
+    await tabTo(lo.button('Reagera').first());
+    await keyboard.press(index % 2 ? 'Enter' : 'Space');
+    await tabTo(lo.button(name, drawer));
+    await keyboard.press('Enter');
+    await expect(page.getByRole('img', { name: `Din reaktion: ${name}` })).toBeFocused();
+  }
+  const sent = [await lo.sent('CreateGlobalPostLike'), await lo.sent('CreateUserPostLike')].flat();
+  expect(sent.map(({ input }) => input.reaction).sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
 });
 
 test.describe('on a small touch screen', () => {

@@ -20,6 +20,7 @@ export const chat = {
       share_prediction: 'has shared their prediction!',
       share_result: 'has shared their prediction result',
       result: 'Result',
+      new_messages: '{{number}} new messages',
     },
     calendar: {
       today: 'Today {{time}}',
@@ -32,6 +33,6 @@ export const chat = {
       last_saturday: 'Saturday {{time}}',
       last_sunday: 'Sunday {{time}}',
     },
-    reactions: { title: 'Reactions', choose: 'Choose a reaction', number: 'Reaction {{code}}' },
+    reactions: { title: 'Reactions', choose: 'Choose a reaction' },
   },
 };

@@ -43,7 +43,6 @@ export const feed = {
       reactions: 'reactions',
       react: 'React',
       choose_reaction: 'Choose a reaction',
-      reaction_number: 'Reaction {{code}}',
     },
     kvinto_feed: {
       checked_in: '[B]{{username}}[/B] has checked in at\n[B]{{stadium}}[/B] in\n[B]{{city}}[/B]',

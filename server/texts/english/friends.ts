@@ -23,6 +23,17 @@ export const friends = {
       open: 'Show {{name}}',
       select: 'Choose {{name}}',
     },
+    reactions: {
+      heart: 'Heart',
+      laughing: 'Laughing',
+      amazed: 'Amazed',
+      sad: 'Sad',
+      angry: 'Angry',
+      cool: 'Cool',
+      starry_eyed: 'Starry-eyed',
+      queasy: 'Queasy',
+      own: 'Your reaction: {{name}}',
+    },
     friend_search: {
       headline: 'Find your friends!',
       username: 'Username',

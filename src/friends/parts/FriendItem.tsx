@@ -15,6 +15,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
+import { reactionName } from './reactionNames';
 import { useShownRelation } from './useShownRelation';
 
 /** What a row needs to know about a person. No service sends all of it. */
@@ -105,12 +106,13 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
       );
     }
     if (isFeed) {
-      const picture = reactionImages[Number(friend.reaction)];
-      const spoken = t('profile.friends.open', 'Visa {{name}}', { name });
+      const code = Number(friend.reaction);
+      const picture = reactionImages[code];
+      const open = t('profile.friends.open', 'Visa {{name}}', { name });
       return (
         <Pressable
           role="button"
-          aria-label={spoken}
+          aria-label={picture ? `${open}, ${reactionName(code)}` : open}
           onPress={openFriendDetails}
           style={styles.reaction}
         >

@@ -1,12 +1,15 @@
+import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { keepsFieldFocused } from '@/device/keyboard/keepsFieldFocused';
+import { isByHand } from '@/device/touch/isByHand';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
+import type { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
@@ -23,6 +26,7 @@ export function ChatBottom({ groupId, style }: Props) {
   const t = useTexts('group.chat');
   const { main } = useJuryColors();
   const { text, type, send, isSending, isChanged } = useMessageField(groupId);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const excess = text.length - LONGEST_MESSAGE;
   const sendDisabled = isSending || !isChanged || !text.trim() || excess > 0;
 
@@ -37,6 +41,7 @@ export function ChatBottom({ groupId, style }: Props) {
           </Aloud>
         )}
         <GrowingInput
+          ref={field}
           hint={t('type_message', 'Skriv meddelande')}
           color={main}
           value={text}
@@ -53,8 +58,10 @@ export function ChatBottom({ groupId, style }: Props) {
           role="button"
           aria-label={t('send', 'Skicka')}
           disabled={sendDisabled}
-          onPress={() => {
-            keyboard.dismiss();
+          onPress={(press) => {
+            if (isByHand(press)) keyboard.dismiss();
+            // The button disappears, and with it the focus.
+            else field.current?.focus();
             send();
           }}
           style={[

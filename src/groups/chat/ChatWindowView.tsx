@@ -1,15 +1,17 @@
 import { memo, useCallback, useEffect, useRef } from 'react';
+import type { View } from 'react-native';
 
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { useReconnections } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useGroupRefreshInChat } from '../parts/useGroupRefresh';
-import { messageHeard } from '../state/chat/chatSlice';
+import { messageHeard, type ChatMessage } from '../state/chat/chatSlice';
 import { updateGroupMember } from '../state/groupActions';
 import { readFirstPage } from './chatActions';
 import { keepRead } from './keepRead';
 import { messageEvent, ON_CREATE_MESSAGE } from '../state/chat/chatMessageDocuments';
 import { MessageList } from './list/MessageList';
+import { useSpokenMessages } from './useSpokenMessages';
 
 /** How long the first page of messages waits for the subscription to begin. */
 const PATIENCE = 1500;
@@ -18,7 +20,7 @@ const PATIENCE = 1500;
  * Subscribes to new messages before it reads the earlier ones, so that it misses none in between.
  * If reading fails, it tries again when the service may work again, or when a new message comes.
  */
-function useLiveMessages(groupId: string) {
+function useLiveMessages(groupId: string, hear: (message: ChatMessage) => void) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('graphql');
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -42,6 +44,7 @@ function useLiveMessages(groupId: string) {
       hasGap: true,
       next({ onCreateMessage: message }) {
         dispatch(messageHeard({ groupId, message }));
+        hear(message);
         // The messages just before this one may still be missing.
         if (hasFailed.current) void read();
       },
@@ -60,11 +63,12 @@ interface Props {
 export const ChatWindowView = memo(function ChatWindowView(props: Props) {
   const { groupId, membershipId } = props;
   const dispatch = useDispatch();
-  useLiveMessages(groupId);
+  const list = useRef<View>(null);
+  useLiveMessages(groupId, useSpokenMessages(groupId, list));
   useGroupRefreshInChat(groupId);
   useEffect(() => keepRead(groupId), [groupId]);
   useEffect(() => {
     void dispatch(updateGroupMember(membershipId, { presence: Date.now() }));
   }, [dispatch, membershipId]);
-  return <MessageList groupId={groupId} />;
+  return <MessageList groupId={groupId} ref={list} />;
 });

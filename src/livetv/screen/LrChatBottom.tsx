@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
@@ -7,9 +7,11 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { screenReader } from '@/device/screen/screenReader';
+import { isByHand } from '@/device/touch/isByHand';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
+import type { TextInput } from '@/ui/fields/TextInput';
 import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { forAWhile } from '@/ui/motion';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -34,15 +36,18 @@ function useQuestion(stream: string, onFailure: () => void) {
   const [asked, setAsked] = useState<object>();
   /**
    * Whether the keyboard stays open when the live blog answers. It does if the viewer has typed
-   * again, or has left this screen and may be typing on another one.
+   * again, has sent with a key, or has left this screen and may be typing on another one.
    */
   const keepsKeyboard = useRef(false);
   useEffect(() => () => void (keepsKeyboard.current = true), []);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
 
-  async function send() {
+  async function send(press: GestureResponderEvent) {
     if (!stream) return;
     const question = {};
-    keepsKeyboard.current = false;
+    keepsKeyboard.current = !isByHand(press);
+    // The button can't keep the focus, because it is disabled until the viewer types again.
+    if (keepsKeyboard.current) field.current?.focus();
     setAsked(question);
     const isTaken = await outgoing.send((typed) => dispatch(sendLRMessage(stream, typed)));
     setAsked((last) => (last === question ? undefined : last));
@@ -57,7 +62,7 @@ function useQuestion(stream: string, onFailure: () => void) {
     outgoing.type(typed);
   }
 
-  return { text, type, send, taken, canSend: !asked && !!text.trim() };
+  return { field, text, type, send, taken, canSend: !asked && !!text.trim() };
 }
 
 /**
@@ -90,7 +95,7 @@ function Receipt({ taken }: { taken: number }) {
 export function LrChatBottom({ stream }: { stream: string }) {
   const t = useTexts('chat.livrum');
   const { main } = useJuryColors();
-  const { text, type, send, taken, canSend } = useQuestion(stream, () =>
+  const { field, text, type, send, taken, canSend } = useQuestion(stream, () =>
     screenReader.say(t('not_sent', 'Frågan kunde inte skickas.')),
   );
 
@@ -99,6 +104,7 @@ export function LrChatBottom({ stream }: { stream: string }) {
       <Receipt taken={taken} />
       <View style={styles.border}>
         <GrowingInput
+          ref={field}
           hint={t('type_here', 'Skriv här')}
           color={main}
           value={text}

@@ -1,3 +1,4 @@
+import type { ComponentRef, RefObject } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { unseen } from '@/device/screen/outOfReach';
@@ -6,6 +7,7 @@ import { Text } from '../text/Text';
 import { TextInput } from './TextInput';
 
 interface Props {
+  ref?: RefObject<ComponentRef<typeof TextInput> | null>;
   value: string;
   onChangeText: (text: string) => void;
   /** Shown in the empty field. Screen readers use it as the field's name. */
@@ -17,11 +19,12 @@ interface Props {
 }
 
 /** A text field as high as its text. */
-export const GrowingInput = ({ value, onChangeText, hint, color, style }: Props) => (
+export const GrowingInput = ({ ref, value, onChangeText, hint, color, style }: Props) => (
   <View>
     {/* Browsers don't grow a field, so an invisible copy of its text gives the height. */}
     <Text aria-hidden style={[styles.text, style, styles.twin, unseen]}>{`${value}\u200b`}</Text>
     <TextInput
+      ref={ref}
       multiline
       value={value}
       onChangeText={onChangeText}

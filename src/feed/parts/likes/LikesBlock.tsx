@@ -1,4 +1,4 @@
-import { use, useState } from 'react';
+import { use, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { pictureOf } from '@/backend/user/people';
@@ -6,7 +6,9 @@ import { rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
+import { leadTo } from '@/device/screen/leadTo';
 import { FriendItem } from '@/friends/parts/FriendItem';
+import { ownReaction } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
@@ -45,13 +47,19 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   // The key of the post whose list of friends is open. This row may later be used for another post,
   // which must not show the list.
   const [listed, list] = useState<string>();
+  const ownFace = useRef<View>(null);
   if (listed && listed !== post.key) list(undefined);
 
   const { count, own, others, stack, more } = likesOf(post, friends, viewerId, given);
   const isOwnPost = post.userId === viewerId && place === 'start';
   if (isOwnPost && !others.length) return null;
 
-  const react = (code: number) => unlessMinor(() => dispatch(sendAddLike(post, code, place)));
+  const react = (code: number) =>
+    unlessMinor(() => {
+      void dispatch(sendAddLike(post, code, place));
+      // Wait until the drawer has closed, and the viewer's face has taken the button's place.
+      setTimeout(() => leadTo(ownFace.current));
+    });
   const unit = count === 1 ? t('reaction', 'reaktion') : t('reactions', 'reaktioner');
   const listName = t('friends_reacted', 'Vänner som har reagerat');
   const plus = more > 0 && `+${more} ${t('friends', 'vänner')}`;
@@ -87,7 +95,15 @@ export function LikesBlock({ post }: { post: FeedPost }) {
       </Text>
       {!isOwnPost &&
         (own ? (
-          <Face person={own} reaction={own.reaction} />
+          <View
+            ref={ownFace}
+            accessible
+            role="img"
+            aria-label={ownReaction(own.reaction)}
+            tabIndex={-1}
+          >
+            <Face person={own} reaction={own.reaction} />
+          </View>
         ) : (
           <ReactionBlock key={post.key} onReaction={react} />
         ))}

@@ -10,7 +10,9 @@ import Animated, {
 
 import { inColumn, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { isByHand } from '@/device/touch/isByHand';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { reactionName } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useHoldsPlace } from '@/ui/list/useHoldsPlace';
 import { AboveBar } from '@/ui/modal/AboveBar';
@@ -65,7 +67,7 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
           <Pressable
             key={code}
             role="button"
-            aria-label={t('reaction_number', 'Reaktion {{code}}', { code })}
+            aria-label={reactionName(code)}
             onPress={() => onChoose(code)}
             style={[styles.choice, chosen !== undefined && chosen !== code && styles.faded]}
           >
@@ -77,7 +79,10 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
   );
 }
 
-/** A tap is a like. A long press opens a drawer with all eight pictures. */
+/**
+ * A tap is a like. A long press opens a drawer with all eight pictures, and so does a key, which
+ * can't press long.
+ */
 export function ReactionBlock({ onReaction }: { onReaction: (code: number) => void }) {
   const t = useTexts('startpage.feed_content');
   const { main } = useJuryColors();
@@ -113,7 +118,7 @@ export function ReactionBlock({ onReaction }: { onReaction: (code: number) => vo
         ]}
         onAccessibilityAction={open}
         hitSlop={8}
-        onPress={() => choose(PLAIN_LIKE)}
+        onPress={(press) => (isByHand(press) ? choose(PLAIN_LIKE) : open())}
         onLongPress={open}
         style={[styles.choice, styles.button, { borderColor: main }]}
       >

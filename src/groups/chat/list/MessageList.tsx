@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useReconnections } from '@/core/life/reconnections';
@@ -18,7 +18,12 @@ const kindOf = (row: Row) => row.kind;
 const draw = (row: Row) => <ChatItem row={row} />;
 const PADDING = { top: 10, bottom: 4 };
 
-export const MessageList = memo(function MessageList({ groupId }: { groupId: string }) {
+interface Props {
+  groupId: string;
+  ref: RefObject<View | null>;
+}
+
+export const MessageList = memo(function MessageList({ groupId, ref }: Props) {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   const messages = useAppSelector((state) => chatOf(state, groupId).messages);
   const sent = useAppSelector((state) => chatOf(state, groupId).sent);
@@ -63,7 +68,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   );
 
   return (
-    <View style={styles.holder}>
+    <View ref={ref} style={styles.holder}>
       <ChatContext value={surroundings}>
         {!isEmpty && (
           <List

@@ -41,6 +41,7 @@ export function Message({ message, isSub, isLast }: Props) {
       <View style={styles.beside}>{isLast && <ProfilePic sender={sender} />}</View>
       <View style={[styles.column, self && styles.ownColumn]}>
         <BubbleFrame message={message} self={self} style={self && styles.ownBubble}>
+          {self && !isSub && <Text style={styles.spoken}>{sender.username}</Text>}
           <Text style={[styles.text, self && styles.ownText]}>
             {isSub ? content : trimString(parseMessage(content).text)}
           </Text>
@@ -72,4 +73,7 @@ const styles = StyleSheet.create({
   text: { fontSize: rel(15), lineHeight: rel(18), color: baseColors.black },
   time: { marginTop: 2, fontSize: rel(10), textAlign: 'right', color: baseColors.black },
   ownText: { color: 'white' },
+  // Only a screen reader notices this name. Without it, the viewer's messages would sound like those
+  // of the person before.
+  spoken: { position: 'absolute', fontSize: 1, color: 'transparent' },
 });

@@ -4,6 +4,7 @@ import { shallowEqual } from 'react-redux';
 import { pictureOf } from '@/backend/user/people';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { Texts } from '@/core/texts/texts';
 import { personOf } from '@/friends/state/selectors';
 import { isInGroup } from '../../state/chat/news';
 import { ChatContext } from './surroundings';
@@ -17,7 +18,7 @@ export interface Sender {
   picture?: string | null;
 }
 
-function findSender(state: RootState, groupId: string, memberId: string): Sender {
+export function findSender(state: RootState, groupId: string, memberId: string): Sender {
   const self = memberId === state.user.currentUserId;
   const person = personOf(state, memberId);
   if (person?.deleted || !(self || isInGroup(state, groupId, memberId))) return { isFormer: true };
@@ -28,6 +29,10 @@ function findSender(state: RootState, groupId: string, memberId: string): Sender
     picture: person && pictureOf(person),
   };
 }
+
+/** `t` gives the texts of "chat.chat_feed". */
+export const senderName = ({ isFormer, username }: Sender, t: Texts): string =>
+  isFormer ? t('former', 'Tidigare Medlem') : (username ?? '');
 
 export function useSender(memberId: string): Sender {
   const { groupId } = use(ChatContext);

@@ -1,7 +1,9 @@
 import { StyleSheet } from 'react-native';
 
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { ownReaction, reactionName } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';
@@ -18,10 +20,18 @@ export function MessageReactions({ reactions, left, onPress }: Props) {
   const t = useTexts('chat.reactions');
   const codes = [...new Set(reactions.values())];
   const more = reactions.size - codes.length;
+  const own = useAppSelector(({ user }) => reactions.get(user.currentUserId ?? ''));
+  const spoken = [
+    t('title', 'Reaktioner'),
+    reactions.size,
+    ...codes.map(reactionName),
+    more > 0 && `+${more}`,
+    own && ownReaction(own),
+  ];
   return (
     <Pressable
       role="button"
-      aria-label={`${t('title', 'Reaktioner')}, ${reactions.size}`}
+      aria-label={spoken.filter(Boolean).join(', ')}
       hitSlop={8}
       onPress={onPress}
       style={[styles.pill, left ? styles.left : styles.right]}

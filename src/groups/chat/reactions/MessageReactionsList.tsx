@@ -6,6 +6,7 @@ import { height } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { reactionName } from '@/friends/parts/reactionNames';
 import { personOf } from '@/friends/state/selectors';
 import { CrossButton } from '@/ui/controls/CrossButton';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
@@ -60,7 +61,7 @@ export function MessageReactionsList({ groupId, messageId, onPressClose }: Props
               <Reacting {...{ groupId, memberId }}>
                 <Image
                   source={reactionImages[code]}
-                  alt={t('number', 'Reaktion {{code}}', { code })}
+                  alt={reactionName(code)}
                   style={styles.picture}
                 />
               </Reacting>

@@ -5,6 +5,7 @@ import { width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { reactionName } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
@@ -26,14 +27,13 @@ interface Props {
 }
 
 function Choice({ code, progress, onReaction }: Omit<Props, 'top' | 'onClose'> & { code: number }) {
-  const t = useTexts('chat.reactions');
   const growing = useAnimatedStyle(() => ({
     transform: [{ scale: scaleAt(progress.get(), code) }],
   }));
   return (
     <Pressable
       role="button"
-      aria-label={t('number', 'Reaktion {{code}}', { code })}
+      aria-label={reactionName(code)}
       onPress={() => onReaction(code)}
       style={styles.choice}
     >
