@@ -35,10 +35,11 @@ test('what others write is said, but neither a flood nor what a dialog covers', 
   for (const number of [1, 2, 3, 4]) write(`Nummer ${number}`);
   await hears('4 nya meddelanden');
 
-  const close = act(() => openLayers.add([]));
+  let close = () => {};
+  act(() => void (close = openLayers.add([])));
   write('Under en dialog');
   await hears();
-  act(close);
+  act(() => close());
   write('Kvar');
   write('Efter chatten');
   unmount();
