@@ -90,7 +90,7 @@ export const figures: Figure[] = [
       const page = await longChat(watched);
       await page.getByText('Vem tar med chips?').click({ delay: 1500 });
       await watched.atRest();
-      return (await watched.redraws(() => watched.press('Reaktion 5'), page.locator(ROW))).redrawn;
+      return (await watched.redraws(() => watched.press('Arg'), page.locator(ROW))).redrawn;
     },
   },
 ];
