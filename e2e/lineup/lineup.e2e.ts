@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
 import { restingTop } from '../support/eyes';
+import { swipeToPrevious, tabTo } from '../support/hands';
 import { heart } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
@@ -135,7 +136,9 @@ test('the start field follows the contest from heat to final', async ({ control,
   await control.post('state', { c: { c: 7 } });
   await expect(page.getByRole('heading', { name: 'Resultat - Final' })).toBeVisible();
   await expect(page.getByText('Artister vidare')).toBeHidden();
-  await expect.poll(async () => (await songs(page, 'Final'))[0]).toBe('Frukost klockan fyra');
+  await expect
+    .poll(async () => (await songs(page, 'Final'))[0])
+    .toBe('Frukost klockan fyra, Plats 1');
   await expect(row(page, 'Final').getByAltText('1', { exact: true })).toBeVisible();
   expect(await row(page, 'Final').getByText(/^\d+$/).allTextContents()).toEqual([
     '2',
@@ -264,6 +267,40 @@ test('the carousel goes back from a season that could not be read, and stays the
   await expect(seasons.getByRole('button', { name: /^Kvintora/ })).toHaveCount(3);
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
   expect((await places.jsonValue()).at(-1)).toBe(0);
+});
+
+test('the keyboard alone leads past the other seasons to an artist, and chooses one by a press', async ({
+  enter,
+}) => {
+  const page = await enter('/gamestate');
+  const seasons = page.getByTestId('seasons');
+  const covers = seasons.getByRole('button', { name: /^Kvintora/ });
+  const chosen = seasons.getByRole('button', { pressed: true });
+  await expect(covers).toHaveCount(3);
+  const thisYear = await chosen.getAttribute('aria-label');
+  for (const cover of await covers.all()) {
+    await tabTo(cover);
+    // Longer than the page needs to take a swipe for a choice.
+    await rests(page, 300);
+  }
+  await tabTo(row(page, 'Deltävling 3').getByRole('link').first());
+  await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
+  await expect(chosen).toHaveAccessibleName(thisYear!);
+  await expect(chosen).toBeInViewport({ ratio: 1 });
+
+  await page.keyboard.press('Shift+Tab');
+  await expect(covers.last()).toBeFocused();
+  await rests(page, 300);
+  await page.keyboard.press('Enter');
+  await expect(covers.last()).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeHidden();
+
+  // A swipe on a trackpad.
+  await seasons.hover();
+  await page.mouse.wheel(-280, 0);
+  await expect(covers.nth(1)).toHaveAttribute('aria-pressed', 'true');
+  await swipeToPrevious(seasons);
+  await expect(covers.first()).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('a link to a past season shows it also where the list of seasons comes late', async ({

@@ -24,12 +24,13 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const offset = useScrollOffset(scroller, useSharedValue(place));
   const before = useRef(0);
   const [turns, setTurns] = useState(0);
-  const { list, item, lead } = useSnapping(COVER_WIDTH, (index) => {
+  const choose = (index: number) => {
     const seasonId = seasons[index];
     if (seasonId === undefined || seasonId === selected) return;
     onSelect(seasonId);
     setTurns((before) => before + 1);
-  });
+  };
+  const { list, item, lead } = useSnapping(COVER_WIDTH, choose, place / COVER_WIDTH);
 
   // Scrolls to the selected season. If the viewer swipes to a season that can't be loaded, the
   // running one may be selected again before anything was drawn. Then `place` hasn't changed, and
@@ -55,6 +56,7 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
           key={seasonId}
           info={infoOf(seasonId)}
           index={index}
+          isChosen={seasonId === selected}
           offset={offset}
           style={item}
           onPress={() => lead(scroller.current, index)}

@@ -18,6 +18,7 @@ const unknown = require('@/assets/img/artists/9999_rect.jpg');
 interface Props {
   info?: Partial<SeasonInfo>;
   index: number;
+  isChosen: boolean;
   /** How far the carousel is scrolled. */
   offset: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
@@ -27,7 +28,7 @@ interface Props {
 /** Whether the season has no cover. `readSeason` then fills in a path in `assets/img/artists/`. */
 const isBuiltIn = (cover?: string) => !cover || cover.includes('assets/img/artists/');
 
-export function SeasonCover({ info, index, offset, style, onPress }: Props) {
+export function SeasonCover({ info, index, isChosen, offset, style, onPress }: Props) {
   const images = useAppSelector(({ app }) => app.settings?.images ?? '');
   const around = [index - 1, index, index + 1].map((one) => one * COVER_WIDTH);
   const card = useAnimatedStyle(() => ({
@@ -45,7 +46,15 @@ export function SeasonCover({ info, index, offset, style, onPress }: Props) {
 
   return (
     <Animated.View style={[styles.card, style, card]}>
-      <RenderTouchable role="button" aria-label={info?.name} onPress={onPress} style={styles.fill}>
+      <RenderTouchable
+        role="button"
+        aria-label={info?.name}
+        // Phones use the first of these two props, browsers the second.
+        accessibilityState={{ selected: isChosen }}
+        {...{ 'aria-pressed': isChosen }}
+        onPress={onPress}
+        style={styles.fill}
+      >
         <Animated.View style={[styles.picture, picture]}>
           <Image
             source={isBuiltIn(info?.cover) ? unknown : `${images}/${info?.cover}-600.jpg`}
