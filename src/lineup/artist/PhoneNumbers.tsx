@@ -20,7 +20,7 @@ interface LineProps {
   number: string;
   /** One line for each cost. */
   costs: string[];
-  /** What a screen reader says on a phone. On a tablet, it reads the number instead. */
+  /** What a screen reader says on a phone after the number. */
   label: string;
 }
 
@@ -35,7 +35,7 @@ function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
           color={baseColors.black}
           style={isPhone && styles.icon}
         />
-        <Text aria-label={isPhone ? label : undefined} style={styles.digits}>
+        <Text aria-label={isPhone ? `${number}, ${label}` : undefined} style={styles.digits}>
           {number}
         </Text>
       </View>

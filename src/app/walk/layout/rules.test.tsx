@@ -183,6 +183,25 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Stäng" can\'t be reached within "Ny nivå", at 0, 100',
   },
   {
+    what: 'a label that keeps back what others read',
+    content: (
+      <Pressable role="link" aria-label="Regnbron" style={styles.page}>
+        <Text>Regnbron</Text>
+        <Text>Final</Text>
+      </Pressable>
+    ),
+    fault: '"Regnbron" has a label without "final", at 0, 0',
+  },
+  {
+    what: 'a number to call that nobody hears',
+    content: (
+      <Text aria-label="Telefonrösta" style={styles.label}>
+        099-111 22 07
+      </Text>
+    ),
+    fault: '"Telefonrösta" has a label without "099", at 0, 60',
+  },
+  {
     what: 'a sign whose label nobody reads',
     content: <View role="img" aria-label="Stängd" style={styles.page} />,
     fault: '"Stängd" isn\'t read, because it isn\'t `accessible`, at 0, 0',
@@ -287,6 +306,20 @@ test.each<{ what: string; content: ReactNode }>([
           <Text style={styles.narrow}>Hej</Text>
         </Pressable>
       </View>
+    ),
+  },
+  {
+    what: 'a label that says more than a text that is cut off, and a hint that says the rest',
+    content: (
+      <Pressable
+        role="button"
+        aria-label="Regnbron, Nova Lindvind"
+        accessibilityHint="Öppnar sidan"
+        style={[styles.narrow, styles.label]}
+      >
+        <Text numberOfLines={1}>Nova Lindvind</Text>
+        <Text>Öppnar sidan</Text>
+      </Pressable>
     ),
   },
   {

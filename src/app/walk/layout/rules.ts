@@ -193,6 +193,26 @@ const isNameless: Rule = ({ place, isHidden }) => {
   return !spokenOf(place) && 'has no name for a screen reader';
 };
 
+/** The words of a text. One that is cut off ends with "…". */
+const wordsIn = (text: string): string[] => text.toLowerCase().match(/[\p{L}\p{N}]+…?/gu) ?? [];
+
+/**
+ * A screen reader says a view's label in place of all that is in the view. Of a field or a wheel, it
+ * also says the value.
+ */
+const isConcealed: Rule = ({ place, isHidden }) => {
+  const { role, label, addition, isWhole } = stateOf(place.host);
+  const hasValue = place.host.type === 'TextInput' || role === 'adjustable';
+  if (isHidden || hasValue || !label || !(place.text || isWhole)) return false;
+  const said = wordsIn(`${label} ${addition}`);
+  const isSaid = (word: string) =>
+    word.endsWith('…')
+      ? said.some((one) => one.startsWith(word.slice(0, -1)))
+      : said.includes(word);
+  const unsaid = wordsIn(wordsOf(place)).find((word) => !isSaid(word));
+  return !!unsaid && `has a label without "${unsaid}"`;
+};
+
 /**
  * An iPhone's screen reader finds only texts and `accessible` views. It reads such a view as a
  * whole, with everything inside it.
@@ -246,6 +266,7 @@ const rules: Rule[] = [
   isSenseless,
   isSqueezed,
   isNameless,
+  isConcealed,
   isUnheard,
   isDeserted,
   isBelowKeyboard,

@@ -42,6 +42,8 @@ export function stateOf({ type, props }: Host) {
   return {
     role: String(role ?? props.accessibilityRole ?? ''),
     label: String(label ?? props.accessibilityLabel ?? ''),
+    /** What a screen reader says after the label. */
+    addition: [Object(props.accessibilityValue).text, props.accessibilityHint].join(' '),
     /** Whether a screen reader reads the view as a whole, with all that is in it. */
     isWhole: props.accessible === true,
     hasActions: !!props.accessibilityActions,

@@ -12,7 +12,7 @@ import { CardPicture } from './CardPicture';
 import { countryFlags } from '../../parts/countryFlags';
 import type { FieldEntry } from '../fieldCompetition';
 import { openArtist, type FieldPlace } from '../../state/openArtist';
-import { PlaceBadge } from './PlaceBadge';
+import { PlaceBadge, useResult, type ResultKind } from './PlaceBadge';
 
 interface Props {
   item: FieldEntry;
@@ -20,22 +20,31 @@ interface Props {
   /** true in the row of the current competition, where the names are on the picture. */
   isLarge: boolean;
   includeCountry: boolean;
-  badge?: 'outcome' | 'place';
+  badge?: ResultKind;
 }
 
 /** An artist in the row of a competition. */
 export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Props) {
   const tCountry = useTexts('countries.names');
+  const tPlace = useTexts('prediction.add');
+  const result = useResult(badge, item, place.seasonId);
   if (!item.contestant) return null;
   const { artist_name, song_title } = item.contestant;
   const country = includeCountry ? item.contestant.country : undefined;
   const flag = country && countryFlags[country]?.pic;
+  const countryName = country && tCountry(country, '');
+  const spoken = [
+    artist_name,
+    song_title,
+    countryName,
+    badge === 'place' && result ? tPlace('place', 'Plats {{place}}', { place: result }) : result,
+  ];
   const width = rel(isLarge ? 165 : 110);
 
   return (
     <RenderTouchable
       role="link"
-      aria-label={`${artist_name}, ${song_title}`}
+      aria-label={spoken.filter(Boolean).join(', ')}
       onPress={() => openArtist(item, item.competition_id, place)}
       style={{ width }}
     >
@@ -54,13 +63,13 @@ export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Prop
         {flag && (
           <Image source={flag} style={[styles.flag, isLarge ? styles.top : styles.bottom]} />
         )}
-        {badge && <PlaceBadge kind={badge} entry={item} seasonId={place.seasonId} />}
+        {result && <PlaceBadge kind={badge} result={result} />}
       </CardPicture>
       {!isLarge && (
         <View style={styles.below}>
           {country && (
             <Text numberOfLines={1} style={styles.country}>
-              {tCountry(country, '')}
+              {countryName}
             </Text>
           )}
           <CardNames artist={artist_name} song={song_title} />

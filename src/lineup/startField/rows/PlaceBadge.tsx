@@ -7,41 +7,45 @@ import { Text } from '@/ui/text/Text';
 import type { FieldEntry } from '../fieldCompetition';
 import { useSeasonTexts } from '../../parts/useSeasonTexts';
 
-interface Props {
-  /** "outcome" shows what the artist has reached in a heat, "place" their place in the final. */
-  kind: 'outcome' | 'place';
-  entry: FieldEntry;
-  seasonId: number;
-}
+/** "outcome" is what the artist has reached in a heat, "place" their place in the final. */
+export type ResultKind = 'outcome' | 'place';
 
 const outcomes: Record<number, string> = { 1: 'Final', 2: 'Kval' };
 
 /**
- * The artist's result in the corner of a card. In the final, the lower places get no badge: their
- * `finalPosition` is -1.
+ * What an artist's badge shows. In the final, the lower places get no badge: their `finalPosition`
+ * is -1.
  */
-export function PlaceBadge({ kind, entry: { finalPosition = 0 }, seasonId }: Props) {
+export function useResult(
+  kind: ResultKind | undefined,
+  { finalPosition = 0 }: FieldEntry,
+  seasonId: number,
+): string | undefined {
   const t = useSeasonTexts(seasonId);
+  if (kind === 'place') return finalPosition < 1 ? undefined : String(finalPosition);
+  const outcome = kind && outcomes[finalPosition];
+  return outcome && t(`entries_result_${finalPosition}`, outcome);
+}
+
+/** The artist's result in the corner of a card. */
+export function PlaceBadge({ kind, result }: { kind?: ResultKind; result: string }) {
   if (kind === 'outcome') {
-    const outcome = outcomes[finalPosition];
-    if (!outcome) return null;
     return (
       <View style={styles.badge}>
-        <Text style={styles.outcome}>{t(`entries_result_${finalPosition}`, outcome)}</Text>
+        <Text style={styles.outcome}>{result}</Text>
       </View>
     );
   }
-  if (finalPosition < 1) return null;
   return (
     <View style={[styles.badge, styles.round]}>
-      {finalPosition === 1 ? (
+      {result === '1' ? (
         <Image
           source={require('@/assets/img/gamestate/woo.png')}
           accessibilityLabel="1"
           style={styles.winner}
         />
       ) : (
-        <Text style={styles.place}>{finalPosition}</Text>
+        <Text style={styles.place}>{result}</Text>
       )}
     </View>
   );
