@@ -100,6 +100,7 @@ test('favourites are picked, shown on the profile and taken back', async ({ pers
   await isAccessible(page);
   await page.getByRole('checkbox', { name: 'Mitt fyrtorn' }).click();
   await expect(song).toContainText('Mitt fyrtorn - anka & co');
+  await expect(song).toHaveAccessibleDescription('Mitt fyrtorn - anka & co');
   await thisYear.click();
   await expect(page.getByRole('dialog').locator('img[src*="/images/"]').first()).toBeVisible();
   await tap(page.getByText('Tusen trianglar'));

@@ -88,7 +88,7 @@ function PickedLine({
     <Pressable
       role="button"
       aria-label={heading}
-      accessibilityHint={text}
+      accessibilityValue={{ text }}
       onPress={() => open(picker)}
       style={[fieldStyles.box, fieldStyles.line]}
     >

@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { Pressable as PlainPressable, type PressableProps, type View } from 'react-native';
 
+import { useDescription } from '@/device/screen/useDescription';
 import { useArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 
@@ -9,10 +10,8 @@ interface Props extends PressableProps {
 }
 
 /** An area that can be pressed, unless it has only just appeared under the finger. */
-export const Pressable = ({ ref, onPress, ...rest }: Props) => (
-  <PlainPressable
-    ref={useArrival(ref, rest['aria-expanded'])}
-    onPress={presses.notTooSoon(onPress)}
-    {...rest}
-  />
-);
+export function Pressable({ ref, onPress, ...rest }: Props) {
+  const control = useArrival(ref, rest['aria-expanded']);
+  useDescription(control, rest);
+  return <PlainPressable ref={control} onPress={presses.notTooSoon(onPress)} {...rest} />;
+}

@@ -6,6 +6,7 @@ import {
   type View,
 } from 'react-native';
 
+import { useDescription } from '@/device/screen/useDescription';
 import { useArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 
@@ -17,12 +18,16 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'ac
  * As `Pressable`, but becomes paler while it is pressed. It gets its role twice, because on phones
  * a `TouchableOpacity` reads only `accessibilityRole`.
  */
-export const Touchable = ({ role, onPress, ...rest }: TouchableProps) => (
-  <TouchableOpacity
-    ref={useArrival<View>()}
-    role={role}
-    accessibilityRole={role}
-    onPress={presses.notTooSoon(onPress)}
-    {...rest}
-  />
-);
+export function Touchable({ role, onPress, ...rest }: TouchableProps) {
+  const control = useArrival<View>();
+  useDescription(control, rest);
+  return (
+    <TouchableOpacity
+      ref={control}
+      role={role}
+      accessibilityRole={role}
+      onPress={presses.notTooSoon(onPress)}
+      {...rest}
+    />
+  );
+}
