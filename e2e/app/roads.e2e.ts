@@ -147,7 +147,6 @@ test('and through the season, the voting and the menus, and hears each song', as
     await isAccessible(page);
   }
 
-  await page.evaluate(() => window.app.device.screenReader.set(true));
   // The page that slides out keeps its heart for a moment, but no key may reach it.
   const hiddenControls = await button(page, 'Nästa Artist').evaluate(async (arrow: HTMLElement) => {
     arrow.click();

@@ -57,13 +57,15 @@ test('the bar leads to the song on stage, and a full ring is one heart', async (
   });
 });
 
-test('a screen reader tells the hearts only to who is still there', async ({ person }) => {
+test('a screen reader tells the hearts only to who is still there, and when the voting closes and opens', async ({
+  person,
+}) => {
   await openPage(person);
   const { page } = person;
   const said = () => page.evaluate(() => window.app.device.screenReader.said.at(-1));
-  await page.evaluate(() => window.app.device.screenReader.set(true));
+  await expect(heart(page)).toHaveAccessibleDescription(/håll sedan kvar .* 0 röster av 5/);
   await giveHearts(page);
-  await expect.poll(said).toContain('Du har lagt  en röst');
+  await expect.poll(said).toContain('Du har lagt  en röst  i omgång1, 4 kvar');
   // Fill the ring and leave all at once. On a busy machine, the screen reader would otherwise tell
   // the heart before the viewer has left.
   await heart(page).evaluate((button: HTMLElement) => {
@@ -73,6 +75,10 @@ test('a screen reader tells the hearts only to who is still there', async ({ per
   await expect(hearts(page, 2)).toBeVisible();
   await rests(page, 1000);
   expect(await said()).toContain('Du har lagt  en röst');
+  await person.directs({ v: 0 });
+  await expect.poll(said).toBe('Slussarna är stängda');
+  await person.directs({ v: 1 });
+  await expect.poll(said).toBe('Slussarna är öppna');
 });
 
 test('a finger that holds the heart fills the ring once, and opens no menu', async ({ person }) => {

@@ -58,6 +58,8 @@ export const voting = {
       all_votes: 'all {{second}} votes',
       round_1: '{{artist}}. You have given {{first}} in round 1',
       all_of_round_1: '{{artist}}. You have given all {{first}} votes of round 1',
+      left: '{{left}} left',
+      opened: 'Voting is open',
       round_2: '{{artist}}. You have given {{first}} in round 1 and {{now}} in round 2',
     },
     start: {

@@ -1,7 +1,5 @@
 import { AccessibilityInfo } from 'react-native';
 
-import type { Unsubscribe } from '../createListeners';
-
 let alerts: string[] = [];
 
 function sayAlerts() {
@@ -11,11 +9,6 @@ function sayAlerts() {
 }
 
 export const screenReader = {
-  isOn: (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled(),
-  subscribe(tell: (isOn: boolean) => void): Unsubscribe {
-    const listener = AccessibilityInfo.addEventListener('screenReaderChanged', tell);
-    return () => listener.remove();
-  },
   say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
   /**
    * Reads out a text of an alert. Texts that come in the same moment are read out together, because

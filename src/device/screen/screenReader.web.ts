@@ -1,9 +1,6 @@
-import { createListeners } from '../createListeners';
 import { keepRecent } from '../keepRecent';
 
-const listeners = createListeners<boolean>();
 const said: string[] = [];
-let isOn = false;
 let region: HTMLElement | undefined;
 
 /** A browser's screen reader reads out what changes in this element. */
@@ -17,19 +14,12 @@ function liveRegion(): HTMLElement {
 }
 
 export const screenReader = {
-  isOn: async () => isOn,
-  subscribe: listeners.add,
   say(text: string) {
     keepRecent(said, text);
     liveRegion().textContent = text;
   },
   /** Does nothing: a browser reads out a message by itself, because of the role of its element. */
   alert(_text: string) {},
-  /** Test handle: acts as if a screen reader were switched on or off. Browsers don't tell that. */
-  set(now: boolean) {
-    isOn = now;
-    listeners.tell(now);
-  },
   /** Test handle: the latest texts that `say` got. */
   said,
 };

@@ -1,10 +1,8 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
-import { whileWanted } from '@/core/values/lateAnswers';
-import { screenReader } from '@/device/screen/screenReader';
 import { useIsShown } from '@/ui/useIsShown';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import { sayVotes } from './giveHeart';
@@ -20,24 +18,12 @@ interface Props {
 /** A screen reader says the number of hearts when this opens, and after each vote. */
 export function EntryVoteView({ competition, entry }: Props) {
   const dispatch = useDispatch();
-  const isHeard = useRef(false);
   const isShown = useIsShown();
   const { entry_id, contestant } = entry;
   const artist = contestant?.artist_name ?? '';
 
-  useEffect(() => {
-    const forget = whileWanted(screenReader.isOn(), (isOn) => {
-      isHeard.current = isOn;
-      if (isOn) dispatch(sayVotes(entry_id, artist));
-    });
-    const leave = screenReader.subscribe((isOn) => (isHeard.current = isOn));
-    return () => {
-      forget();
-      leave();
-    };
-  }, [dispatch, entry_id, artist]);
+  useEffect(() => dispatch(sayVotes(entry_id, artist)), [dispatch, entry_id, artist]);
   const announce = useCallback(() => {
-    if (!isHeard.current) return;
     setTimeout(() => isShown() && dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);
   }, [dispatch, entry_id, artist, isShown]);
 

@@ -44,14 +44,19 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
   useEffect(() => lift, [lift]);
 
   return (
-    <StillTouchable onPressIn={touch} onPressOut={lift} onPress={tap} onLongPress={noMenu}>
+    <StillTouchable
+      accessibilityHint={useHint(entry.entry_id)}
+      onPressIn={touch}
+      onPressOut={lift}
+      onPress={tap}
+      onLongPress={noMenu}
+    >
       <View
         role="button"
         aria-label={t('heart', 'Hjärtrösta på {{artist_name}} - låt {{song_title}}', {
           artist_name,
           song_title,
         })}
-        accessibilityHint={useHint(entry.entry_id)}
         style={[styles.disc, notSelectable]}
       >
         <View style={styles.ring}>

@@ -1,8 +1,13 @@
+import { MOST_HEARTS } from '@/core/contest/rules';
 import type { Thunk } from '@/core/store/actions';
+import { textsOf } from '@/core/texts/texts';
 import { screenReader } from '@/device/screen/screenReader';
+import { heartStatus } from './heartStatus';
 import { userVotesForEntry } from '../state/selectors';
 import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
+
+const t = textsOf('vote.spoken');
 
 /**
  * Call it when a ring has just become full, because the heart counts for the round of that moment.
@@ -22,7 +27,11 @@ export const giveHeart =
 export const sayVotes =
   (entryId: number, artist: string): Thunk<void> =>
   (_dispatch, getState) => {
-    const { user, votes, app } = getState();
-    const given = userVotesForEntry(user.currentUserId, votes.users, entryId);
-    screenReader.say(spokenVotes(artist, given, app.state.current.round ?? 1));
+    const state = getState();
+    const { round = 1 } = state.app.state.current;
+    const given = userVotesForEntry(state.user.currentUserId, state.votes.users, entryId);
+    const left = MOST_HEARTS - (given[round] ?? 0);
+    const said = spokenVotes(artist, given, round);
+    const canVote = heartStatus(state, entryId) === 'open';
+    screenReader.say(canVote ? `${said}, ${t('left', '{{left}} kvar', { left })}` : said);
   };

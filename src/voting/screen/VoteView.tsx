@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useNavigate } from 'react-router';
@@ -7,6 +7,8 @@ import { currentUser } from '@/backend/user/currentUser';
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { textsOf } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { useWayBack } from '@/device/screen/wayBack';
 import { useArrival } from '@/device/touch/arrivals';
 import { getUserAchievements } from '@/rewards/state/achievements';
@@ -35,6 +37,24 @@ function useLeaveAfterShow(): void {
   }, [isOver]);
 }
 
+/** Tells a screen reader what others see: the heart comes when the voting opens, and goes. */
+function useSayVoting(): void {
+  const openRound = useAppSelector(({ app }) => {
+    const { voting, round = 1 } = app.state.current;
+    return voting ? round : null;
+  });
+  const before = useRef(openRound);
+  useEffect(() => {
+    if (before.current === openRound) return;
+    before.current = openRound;
+    screenReader.say(
+      openRound === null
+        ? textsOf('vote.vote')('voting_closed', 'Slussarna är stängda')
+        : textsOf('vote.spoken')('opened', 'Slussarna är öppna'),
+    );
+  }, [openRound]);
+}
+
 /** The vote screen: a list of songs, and a page for each song. */
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
@@ -47,6 +67,7 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
+  useSayVoting();
   useWayBack(isOpen && hasSlidIn, back);
 
   useEffect(() => {
