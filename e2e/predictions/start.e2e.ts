@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 
 import { expect, test } from '../support/app';
-import { picture, restingTop, text } from '../support/eyes';
+import { heading, picture, restingTop, text } from '../support/eyes';
 import { button, fingerOn, goBack } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
@@ -171,7 +171,8 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
 }) => {
   const { page } = person;
   await arrive(person, START, 'tuva');
-  for (const shown of ['Brons 3', 'Ingen placering än', 'Du lade tyvärr ingen tippning']) {
+  await expect(heading(page, 'Brons 3')).toBeVisible();
+  for (const shown of ['Ingen placering än', 'Du lade tyvärr ingen tippning']) {
     await expect(text(page, shown)).toBeVisible();
   }
   await button(page, 'Nästa sida').click();

@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { dialog, text } from '../support/eyes';
+import { dialog, heading, text } from '../support/eyes';
 import { button } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -23,7 +23,7 @@ test('a friend is challenged once, and says no once', async ({ person, page, con
   await expect(friends.first()).toBeDisabled();
   await isAccessible(page);
   await friends.nth(1).dblclick();
-  await expect(text(page, 'Nu kör vi!')).toBeVisible();
+  await expect(heading(page, 'Nu kör vi!')).toBeVisible();
   await button(page, 'signalsigne').click();
   await isAt(page, '/friend/signe');
   await button(page, 'Gå tillbaka').click();
@@ -63,7 +63,7 @@ test('a stranger is found, or not, and an old opponent is challenged again', asy
   await goTo(page, '/quiz/result/q4');
   await button(page, 'Utmana igen').click();
   await expect(button(page, 'DiscoDoris')).toBeVisible();
-  await expect(text(page, 'Nu kör vi!')).toBeVisible();
+  await expect(heading(page, 'Nu kör vi!')).toBeVisible();
 
   await goTo(page, '/quiz');
   await control.post('fail', { path: '/quiz/initrandom', status: 500 });
@@ -72,8 +72,8 @@ test('a stranger is found, or not, and an old opponent is challenged again', asy
   await isAccessible(page);
   await button(page, 'OK').click();
   await newGame(page, 'främling').click();
-  await expect(text(page, 'Söker efter en motståndare')).toBeVisible();
-  await expect(text(page, 'Nu kör vi!')).toBeVisible();
+  await expect(heading(page, 'Söker efter en motståndare')).toBeVisible();
+  await expect(heading(page, 'Nu kör vi!')).toBeVisible();
   await expect(
     page.getByTestId('other-side').locator('img[src$="/avatars/fan2.png"]'),
   ).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { group } from '../support/eyes';
+import { group, heading } from '../support/eyes';
 import { buttonSaying } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -95,7 +95,7 @@ test.describe('when the first bundle is no zip', () => {
     await isAccessible(page);
 
     await choice(page, 'Färgschema', 'Midnatt').click();
-    await expect(page.getByText('Redigera profilsida')).toHaveCSS('color', 'rgb(244, 246, 255)');
+    await expect(heading(page, 'Redigera profilsida')).toHaveCSS('color', 'rgb(244, 246, 255)');
     await choice(page, 'Tema', 'Sockervadd').click();
     await choice(page, 'Bakgrundsbilder', 'Norrsken').click();
     const mixed = ['Sockervadd', 'Sockervadd', 'Norrsken'];

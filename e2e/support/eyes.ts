@@ -5,6 +5,7 @@ import { rests } from './time';
 type Name = string | RegExp;
 
 export const text = (page: Page, words: Name) => page.getByText(words, { exact: true });
+export const heading = (page: Page, name: Name) => page.getByRole('heading', { name, exact: true });
 export const field = (page: Page, name: Name) => page.getByRole('textbox', { name, exact: true });
 export const group = (page: Page, name: Name) => page.getByRole('group', { name, exact: true });
 export const picture = (page: Page, name: Name) => page.getByRole('img', { name, exact: true });

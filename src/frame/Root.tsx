@@ -1,4 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -7,6 +8,7 @@ import { startPrefetching } from '@/device/late/late';
 import { backgroundLogin, setNotLoggedIn } from '@/signin/state/session/backgroundLogin';
 import { SignInView } from '@/signin/welcome/SignInView';
 import { RenderBackground } from '@/ui/pictures/RenderBackground';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { openLinkInbox } from './checkIn/linkInbox';
 import { NetherView } from './NetherView';
 
@@ -49,5 +51,12 @@ export function Root({ children, onNear }: Props) {
   if (isSetAside) return <NetherView />;
   // Show nothing but the prompt, which leads to the error screen.
   if (isRefused) return <RenderBackground />;
-  return isSignedIn ? children : <SignInView />;
+  if (isSignedIn) return children;
+  return (
+    <FirstHeading of="sign-in" role="main" style={styles.page}>
+      <SignInView />
+    </FirstHeading>
+  );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -29,6 +29,7 @@ export const frame = {
   menu: {
     main: {
       menu_item_1: 'SONGS',
+      to_menu: 'To the menu',
       menu_item_2: 'VOTE',
       menu_item_3: 'GROUPS',
       menu_item_4: 'MORE',

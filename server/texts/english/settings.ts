@@ -21,6 +21,7 @@ export const settings = {
   },
   settings: {
     main: {
+      title: 'Settings',
       avatar_hl: 'Update avatar',
       avatar_desc: 'Change clothes, hair colour and more',
       style_hl: 'Style your profile',

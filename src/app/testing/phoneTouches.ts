@@ -1,4 +1,7 @@
 import { act, type ReactNode } from 'react';
+import { AccessibilityInfo } from 'react-native';
+
+import { playedReader, sendAccessibilityEvent } from './phone/screenReader';
 
 /*
  * Draws views with React Native's own renderer, on a simulated phone. Other tests use a simpler
@@ -54,6 +57,8 @@ const manager = {
     tell(0, 0, width, height, x, y);
   },
   dispatchCommand() {},
+  sendAccessibilityEvent: ({ handle }: Node, event: string) =>
+    sendAccessibilityEvent(handle, event),
   unstable_DefaultEventPriority: 32,
   unstable_DiscreteEventPriority: 2,
   unstable_ContinuousEventPriority: 8,
@@ -103,8 +108,11 @@ const SURFACE = 1;
 /** Draws something on the phone, in place of what was there. */
 export async function drawOnPhone(content: ReactNode): Promise<void> {
   const { default: renderer } = jest.requireActual<{
-    default: { render(...order: unknown[]): void };
+    default: { render(...order: unknown[]): void; sendAccessibilityEvent: () => void };
   }>('react-native/Libraries/Renderer/shims/ReactFabric');
+  jest
+    .mocked(AccessibilityInfo.sendAccessibilityEvent)
+    .mockImplementation(renderer.sendAccessibilityEvent);
   await act(async () => renderer.render(content, SURFACE, null, true));
 }
 
@@ -154,6 +162,9 @@ export async function tap(id: string): Promise<void> {
   const { lift } = await touch(id);
   await lift();
 }
+
+/** Whether the app has led the screen reader to a view. */
+export const isRead = (id: string): boolean => playedReader.at === wayToId(id).at(-1)!.handle;
 
 /** Presses a view as Android's screen reader does. */
 export async function click(id: string): Promise<void> {

@@ -8,9 +8,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useEscape } from '@/device/screen/useModality';
 import { getFriends } from '@/friends/state/getFriends';
+import { Title } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
 import { pro } from '../parts/cardSizes';
 import { FlipCard } from '../parts/FlipCard';
+import { titleOf } from '../parts/Layout';
 import { spring } from '../parts/motion';
 import { makeGetUserCard } from '../state/selectors';
 import { CardActions } from './CardActions';
@@ -44,6 +46,7 @@ export function CardView({ id, sn, close }: Props) {
 
   return (
     <View onAccessibilityEscape={close} style={styles.layer}>
+      {card && <Title>{titleOf(card)}</Title>}
       <Animated.View style={[styles.holder, appearing]}>
         {card && <FlipCard card={card} width={CARD} sn={sn} isSingle />}
       </Animated.View>

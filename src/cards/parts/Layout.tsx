@@ -43,7 +43,7 @@ interface SideProps {
 const HEADLINE = 18;
 
 const numberOf = ({ cardNumber }: FaceCard) => `${cardNumber || ''}. `;
-const titleOf = ({ title = '' }: FaceCard) => title.toUpperCase();
+export const titleOf = ({ title = '' }: FaceCard) => title.toUpperCase();
 
 function CardImage({ card }: { card: FaceCard }) {
   const { uri, sfv } = card.images?.big ?? {};

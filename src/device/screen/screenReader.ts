@@ -1,20 +1,36 @@
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, Platform, type HostInstance } from 'react-native';
 
-let alerts: string[] = [];
+/**
+ * Wait this long before saying a text. A press that opens or closes something also moves the screen
+ * reader to another control, and the name of that control would cut the text off.
+ */
+const MOMENT = 500;
 
-function sayAlerts() {
-  const text = alerts.filter(Boolean).join('\n');
-  alerts = [];
-  if (text) AccessibilityInfo.announceForAccessibility(text);
+/** Read this now, because React Native loads it only when it is first read. */
+const reader = AccessibilityInfo;
+
+let texts: string[] = [];
+
+function sayTexts() {
+  const text = texts.filter(Boolean).join('\n');
+  texts = [];
+  if (text) reader.announceForAccessibility(text);
+}
+
+/**
+ * Texts that come in the same moment are read out together, because each would cut off the one
+ * before.
+ */
+function say(text: string) {
+  if (texts.push(text) === 1) setTimeout(sayTexts, MOMENT);
 }
 
 export const screenReader = {
-  say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
-  /**
-   * Reads out a text of an alert. Texts that come in the same moment are read out together, because
-   * each would cut off the one before.
-   */
-  alert(text: string) {
-    if (alerts.push(text) === 1) void Promise.resolve().then(sayAlerts);
-  },
+  say,
+  /** Moves the screen reader to a control, which it then reads out. */
+  leadTo: (control: HostInstance) =>
+    // Of these events, iPhones know only "focus". On Android, that one doesn't move the reader.
+    reader.sendAccessibilityEvent(control, Platform.OS === 'ios' ? 'focus' : 'viewHoverEnter'),
+  /** Reads out what a browser reads by itself, because of its role, such as an alert. */
+  alert: say,
 };

@@ -1,22 +1,28 @@
 import { keepRecent } from '../keepRecent';
 
 const said: string[] = [];
-let region: HTMLElement | undefined;
 
-/** A browser's screen reader reads out what changes in this element. */
-function liveRegion(): HTMLElement {
-  if (region) return region;
-  region = document.createElement('div');
-  region.setAttribute('aria-live', 'polite');
-  region.style.cssText =
-    'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
-  return document.body.appendChild(region);
-}
+/** How long a text stays, because a screen reader may first end another one. */
+const UNTIL_READ = 10_000;
+
+/**
+ * A browser's screen reader reads out what is added to this element, but only if the element was
+ * there before.
+ */
+const region = document.body.appendChild(document.createElement('div'));
+region.setAttribute('aria-live', 'polite');
+region.style.cssText =
+  'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+// An open dialog silences everything else (`aboveLayers`).
+region.dataset.aboveLayers = 'true';
 
 export const screenReader = {
   say(text: string) {
     keepRecent(said, text);
-    liveRegion().textContent = text;
+    const line = document.createElement('div');
+    line.textContent = text;
+    region.append(line);
+    setTimeout(() => line.remove(), UNTIL_READ);
   },
   /** Does nothing: a browser reads out a message by itself, because of the role of its element. */
   alert(_text: string) {},

@@ -1,7 +1,7 @@
-import { useContext, useEffect } from 'react';
+import { useContext, useEffect, useSyncExternalStore } from 'react';
 
 import { openLayers, Surroundings } from './openLayers';
-import type { Escape, Modality } from './useModality.types';
+import type { Covering, Escape, Modality } from './useModality.types';
 import { useWayBack } from './wayBack';
 
 /** A phone has no Escape key. */
@@ -12,6 +12,14 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
   const around = useContext(Surroundings);
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
+
+export const useIsCovered: Covering = () => {
+  const around = useContext(Surroundings);
+  return useSyncExternalStore(openLayers.subscribe, () => around.some(openLayers.isAnyOutside));
+};
+
+/** A phone's screen reader finds another place by itself. */
+export const regainFocus = () => {};
 
 /**
  * Props for a view that stays usable over a modal layer. A phone needs none: it is enough to draw

@@ -13,6 +13,9 @@ export type Modality = (
   ignoresBack?: boolean,
 ) => void;
 
+/** Whether a modal layer covers the view, so that a screen reader doesn't reach it. */
+export type Covering = (view: RefObject<View | null>) => boolean;
+
 /**
  * For a view that covers its screen, but not the app's bar. Calls `leave` when the viewer presses
  * Escape. If a modal layer is open above the view, Escape closes that first.

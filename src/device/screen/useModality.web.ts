@@ -1,6 +1,7 @@
-import { useEffectEvent, useLayoutEffect } from 'react';
+import { useEffectEvent, useLayoutEffect, useSyncExternalStore } from 'react';
 
-import type { Escape, Modality } from './useModality.types';
+import { createListeners } from '../createListeners';
+import type { Covering, Escape, Modality } from './useModality.types';
 
 interface Layer {
   element: HTMLElement;
@@ -25,6 +26,9 @@ let handedOn: Element | null = null;
  * before `open` runs. Then this element is the layer's `opener`, not the field.
  */
 let focusedBefore: Element | null = null;
+/** The element that has or had the focus, and all that are around it. */
+let focusPath: EventTarget[] = [];
+const changes = createListeners<void>();
 
 const follows = (one: Node, other: Node) =>
   !!(other.compareDocumentPosition(one) & Node.DOCUMENT_POSITION_FOLLOWING);
@@ -59,6 +63,7 @@ function muteTheRest(): void {
       muted.push(beside);
     }
   }
+  changes.tell();
 }
 
 /** Keeps Tab inside the layer: after the last element comes the first. */
@@ -91,8 +96,35 @@ document.addEventListener(
   true,
 );
 
-document.addEventListener('focusin', ({ relatedTarget }) => {
+document.addEventListener('focusin', (event) => {
+  const { relatedTarget } = event;
   focusedBefore = relatedTarget instanceof Element ? relatedTarget : null;
+  focusPath = event.composedPath();
+});
+
+const isReached = (target: EventTarget): target is HTMLElement =>
+  target instanceof HTMLElement && target.getClientRects().length > 0 && !target.closest('[inert]');
+
+/**
+ * If the element with the focus has left the screen, gives the focus to what was around it, in the
+ * open layer or the page. Otherwise, keys and screen readers would begin again at the top.
+ */
+export function regainFocus(): void {
+  if (document.activeElement !== document.body || !focusPath[0] || isReached(focusPath[0])) return;
+  const page = topmost()?.element ?? document.querySelector('main');
+  const isAround = (one: EventTarget): one is HTMLElement =>
+    isReached(one) && !!page?.contains(one);
+  const target = focusPath.find(isAround) ?? page;
+  if (target && !target.hasAttribute('tabindex')) {
+    target.tabIndex = -1;
+    target.style.outline = 'none';
+  }
+  target?.focus({ preventScroll: true });
+}
+
+// Wait until React has drawn everything: a new field may take the focus by itself.
+document.addEventListener('focusout', ({ relatedTarget }) => {
+  if (!relatedTarget) setTimeout(regainFocus);
 });
 
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
@@ -155,6 +187,12 @@ export const useModality: Modality = (layer, isOpen, leave, ignoresBack) => {
       return open({ element, leave: () => onEscape(), goBack: () => void onBack() });
   }, [layer, isOpen]);
 };
+
+export const useIsCovered: Covering = (view) =>
+  useSyncExternalStore(changes.add, () => {
+    const element: unknown = view.current;
+    return element instanceof HTMLElement && !!element.closest('[inert]');
+  });
 
 export const useEscape: Escape = (leave) => {
   const onEscape = useEffectEvent(leave);

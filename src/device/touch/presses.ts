@@ -1,3 +1,4 @@
+import { openLayers } from '../screen/openLayers';
 import { isTooSoon, noteTouch } from './arrivals';
 import { fingers } from './fingers';
 import type { Presses } from './presses.types';
@@ -16,6 +17,7 @@ export const presses: Presses = {
         const { pageX: x, pageY: y } = event.nativeEvent;
         if (isTooSoon(event.target, { x, y })) return;
       }
+      openLayers.notePress(event);
       onPress(event);
     }),
 };

@@ -34,6 +34,50 @@ document.addEventListener(
   true,
 );
 
+/**
+ * The key that presses a control of this role. A browser lets Enter press only links with an
+ * address, which ours don't have. React Native's controls leave out the space bar, except on a
+ * button.
+ */
+const KEYS: Record<string, string | undefined> = {
+  link: 'Enter',
+  checkbox: ' ',
+  radio: ' ',
+  tab: ' ',
+};
+
+/** The control on which such a key was pressed down. */
+let held: HTMLElement | null = null;
+
+const isFor = (target: EventTarget | null, key: string): target is HTMLElement =>
+  target instanceof HTMLElement &&
+  KEYS[target.getAttribute('role') ?? ''] === key &&
+  !target.matches('a[href], input');
+
+document.addEventListener(
+  'keydown',
+  (event) => {
+    const { target, key, repeat } = event;
+    if (event.ctrlKey || event.metaKey || event.altKey || !isFor(target, key)) return;
+    // The space bar would scroll the page.
+    event.preventDefault();
+    if (!repeat) held = target;
+  },
+  true,
+);
+
+// Press when the key is released, as React Native's controls do. So a key that is held down presses
+// once, and nothing on the page that the press has opened.
+document.addEventListener(
+  'keyup',
+  ({ target, key }) => {
+    const control = held;
+    held = null;
+    if (target === control && isFor(target, key)) target.click();
+  },
+  true,
+);
+
 export const presses: Presses & { isRefused: () => boolean } = {
   hearTouch() {},
   notTooSoon: (onPress) => onPress,

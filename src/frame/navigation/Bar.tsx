@@ -98,7 +98,7 @@ export function Bar({ pathname }: { pathname: string }) {
 
   return (
     <Animated.View style={[styles.layer, lifted]}>
-      <View ref={layer} style={styles.whole}>
+      <View ref={layer} role="navigation" style={styles.whole}>
         <Band />
         <View style={styles.row}>
           <NavigationItem

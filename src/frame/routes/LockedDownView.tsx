@@ -16,7 +16,7 @@ export function LockedDownView() {
     <View style={styles.screen}>
       <Picture source={robotErrorImages[robot]} style={styles.robot} />
       <B style={[styles.text, styles.headline]}>{t('sub_headline', 'Snart är vi igång')}</B>
-      <H3>{t('headline', 'Räta till boan och gör dig redo.')}</H3>
+      <H3 role="heading">{t('headline', 'Räta till boan och gör dig redo.')}</H3>
       <B style={[styles.text, styles.body]}>{t('sub_body', 'När röstningen öppnar så kör vi!')}</B>
     </View>
   );

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'react-redux';
 import { createPath, useLocation, useNavigate, useRoutes } from 'react-router';
 
@@ -10,7 +10,9 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { hasStartOrder } from '../hasStartOrder';
+import { ToMenu } from '../navigation/ToMenu';
 import { AskGuardian } from './AskGuardian';
 import { lockedRouteTable } from './lockedRouteTable';
 import { avoidLocations, isClosed } from './pathRules';
@@ -47,7 +49,12 @@ export function RoutesView() {
   // the page would be redrawn when the overlay closes.
   const hasBar = !isLocked && !avoidLocations(location);
   return (
-    <View style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}>
+    <FirstHeading
+      of={location.pathname}
+      role="main"
+      style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}
+    >
+      <ToMenu />
       <ErrorBoundary
         resetKey={location.key}
         onLeave={() => navigate('/')}
@@ -55,7 +62,7 @@ export function RoutesView() {
       >
         {asksGuardian ? <AskGuardian path={createPath(location)} /> : screen}
       </ErrorBoundary>
-    </View>
+    </FirstHeading>
   );
 }
 

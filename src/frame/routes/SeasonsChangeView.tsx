@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { ClipView } from '@/device/video/ClipView';
 import { toTheEdge } from '@/ui/pages/toTheEdge';
+import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { useTimeout } from '@/ui/useTimeout';
 
@@ -29,11 +30,11 @@ export function SeasonsChangeView() {
         isMuted={isCovered}
         onEnd={() => setOver(true)}
       />
-      <View style={styles.caption}>
+      <Aloud role="status" style={styles.caption}>
         <B semi white style={styles.text}>
           {t('swapping_season', 'Uppdaterar med nya artister…')}
         </B>
-      </View>
+      </Aloud>
     </View>
   );
 }

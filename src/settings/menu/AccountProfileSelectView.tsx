@@ -21,6 +21,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { LocaleSelector } from '@/ui/fields/LocaleSelector';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { Title } from '@/ui/text/FirstHeading';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
@@ -96,6 +97,7 @@ export function AccountProfileSelectView() {
 
   return (
     <View style={styles.page}>
+      <Title>{t('title', 'Inställningar')}</Title>
       <View style={styles.picture}>
         <UserBackgroundImage user={user} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { insets } from '@/core/deviceMetrics';
@@ -11,6 +11,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { links } from '@/device/network/links';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { Button } from '../parts/Button';
 import { login } from '../state/session/login';
 import { hasAccount } from '../state/rules/whenClosed';
@@ -151,9 +152,12 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
           isColoured && styles.wide,
         ]}
       >
-        <View style={[sheetStyles.frame, isFull && styles.full, isColoured && styles.unframed]}>
+        <FirstHeading
+          of={open && `${step} ${isReading}`}
+          style={[sheetStyles.frame, isFull && styles.full, isColoured && styles.unframed]}
+        >
           {screens[step] ?? screens[Step.method]}
-        </View>
+        </FirstHeading>
         {step === Step.resume && (
           <Button
             label={resume('btn_login_another_account', 'Logga in med ett annat konto')}

@@ -61,10 +61,9 @@ export function ModalLayer({
   });
   useModality(layer, isOpen, () => onClose?.(), ignoresBack);
   useLayoutEffect(() => noteArrival(isOpen ? layer.current : null), [isOpen]);
-  const isMessage = isOpen && role === 'alertdialog';
   useEffect(() => {
-    if (isMessage) screenReader.alert(name);
-  }, [isMessage, name]);
+    if (isOpen) screenReader.alert(name);
+  }, [isOpen, name]);
   const modal = { role, 'aria-label': name, 'aria-modal': true, onAccessibilityEscape: onClose };
   const Layer = (as ?? View) as typeof Animated.View;
   return <Layer ref={layer} {...(isOpen && modal)} {...rest} />;

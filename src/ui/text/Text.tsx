@@ -5,6 +5,7 @@ import { android } from '@/core/platform';
 import { noteArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
+import { Title } from './FirstHeading';
 
 /**
  * The `textTransform` that a text passes on to the texts inside it. Only Android needs it: on other
@@ -43,11 +44,13 @@ export function Text({
     </PlatformText>
   );
   const drawn = inner === outer ? text : <OuterCase value={inner}>{text}</OuterCase>;
-  if (!isAloud) return drawn;
+  const isHeading = rest.role === 'heading';
+  if (!isAloud && !isHeading) return drawn;
   return (
     <>
       {drawn}
-      <Said>{children}</Said>
+      {isAloud && <Said>{children}</Said>}
+      {isHeading && <Title>{children}</Title>}
     </>
   );
 }

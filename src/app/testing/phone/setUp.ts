@@ -82,6 +82,15 @@ const REACT_NATIVE: Record<string, () => object> = {
 jest.unmock('react-native/Libraries/AppState/AppState');
 jest.unmock('react-native/Libraries/Linking/Linking');
 
+jest.mock('react-native/Libraries/Components/AccessibilityInfo/AccessibilityInfo', () => {
+  const { default: info } = jest.requireActual<{ default: Record<string, jest.Mock> }>(
+    '@react-native/jest-preset/jest/mocks/AccessibilityInfo',
+  );
+  const { announceForAccessibility } = load<typeof import('./screenReader')>('./screenReader');
+  info.announceForAccessibility.mockImplementation(announceForAccessibility);
+  return { __esModule: true, default: info };
+});
+
 const { default: natives } = jest.requireMock<{ default: object }>(
   'react-native/Libraries/BatchedBridge/NativeModules',
 );

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { button, tabTo } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { goTo, isAt } from '../support/way';
+
+/** What the screen reader was told, and can still read. */
+const told = (page: Page) =>
+  page
+    .locator('[aria-live]')
+    .evaluateAll((regions) =>
+      regions
+        .filter((region) => !region.closest('[inert]'))
+        .flatMap((region) => [...region.children].map(({ textContent }) => textContent)),
+    );
+
+test('the first stop leads to the menu, and each page tells its name', async ({ start }) => {
+  const page = await start();
+  const { keyboard } = page;
+  await expect.poll(() => told(page)).toEqual(['Kvintoflödet']);
+  await keyboard.press('Tab');
+  const toMenu = page.getByRole('main').getByRole('link', { name: 'Till menyn' });
+  await expect(toMenu).toBeFocused();
+  await expect(toMenu).toHaveCSS('opacity', '1');
+  await isAccessible(page);
+  await keyboard.press('Enter');
+  await expect(button(page.getByRole('navigation'), 'BIDRAG')).toBeFocused();
+  await expect(toMenu).toHaveCSS('opacity', '0');
+  await keyboard.press('Enter');
+  await expect.poll(() => told(page)).toContain('Denna vecka - Deltävling 3');
+  await expect(button(page, 'BIDRAG')).toBeFocused();
+});
+
+const LINKS: [from: string, link: RegExp, to: RegExp, name: RegExp][] = [
+  ['/gamestate', /Liv Stjärnholm/, /^\/artistinfo\/301/, /^Liv Stjärnholm/],
+  ['/prediction/start', /Deltävling 3/, /^\/prediction\/3/, /^Deltävling 3/],
+  ['/rezeduzi', /Årets artister/, /^\/rezeduzi\/\d/, /^Årets artister/],
+];
+
+test('Enter opens an artist, a competition and an album, once however long it is held', async ({
+  start,
+  control,
+}) => {
+  await control.post('state', { c: { p: [3, 4], pr: 2 } });
+  const page = await start();
+  const { keyboard } = page;
+  await isAt(page, '/feed/init');
+  for (const [from, name, to, title] of LINKS) {
+    await goTo(page, from);
+    await page.getByRole('link', { name }).first().focus();
+    for (let repeats = 0; repeats < 3; repeats++) await keyboard.down('Enter');
+    await isAt(page, from);
+    await keyboard.up('Enter');
+    await expect.poll(() => page.evaluate(() => window.app.path())).toMatch(to);
+    await expect.poll(async () => (await told(page)).at(-1)).toMatch(title);
+    // The link has gone, so the page has the focus. A second press opens nothing.
+    await expect(page.getByRole('main')).toBeFocused();
+    await keyboard.press('Enter');
+    await keyboard.press('Tab');
+    await expect(page.getByRole('link', { name: 'Till menyn' })).toBeFocused();
+  }
+});
+
+test('the space bar chooses a tab, and a dialog silences no text', async ({ start }) => {
+  const page = await start();
+  await isAt(page, '/feed/init');
+  await goTo(page, '/artistinfo/301/3');
+  const tab = page.getByRole('tab', { selected: false }).first();
+  const name = (await tab.textContent())!;
+  await tabTo(tab);
+  await page.keyboard.press('Space');
+  await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+
+  await page.evaluate(() => {
+    const prompt = { mess: 'Hej', type: 'normal', closeable: true };
+    window.app.store.dispatch({ type: 'showPrompt', data: prompt });
+    for (const text of ['Fel', 'Fem hjärtan']) window.app.device.screenReader.say(text);
+  });
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  expect((await told(page)).slice(-2)).toEqual(['Fel', 'Fem hjärtan']);
+});
