@@ -35,7 +35,7 @@ test('the first stop leads to the menu, and each page tells its name', async ({ 
 const LINKS: [from: string, link: RegExp, to: RegExp, name: RegExp][] = [
   ['/gamestate', /Liv Stjärnholm/, /^\/artistinfo\/301/, /^Liv Stjärnholm/],
   ['/prediction/start', /Deltävling 3/, /^\/prediction\/3/, /^Deltävling 3/],
-  ['/rezeduzi', /Årets artister/, /^\/rezeduzi\/\d/, /^Årets artister/],
+  ['/rezeduzi', /Årets artister/, /^\/rezeduzi\/\d/, /^I år$/],
 ];
 
 test('Enter opens an artist, a competition and an album, once however long it is held', async ({

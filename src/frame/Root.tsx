@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -8,7 +8,6 @@ import { startPrefetching } from '@/device/late/late';
 import { backgroundLogin, setNotLoggedIn } from '@/signin/state/session/backgroundLogin';
 import { SignInView } from '@/signin/welcome/SignInView';
 import { RenderBackground } from '@/ui/pictures/RenderBackground';
-import { FirstHeading } from '@/ui/text/FirstHeading';
 import { openLinkInbox } from './checkIn/linkInbox';
 import { NetherView } from './NetherView';
 
@@ -53,9 +52,9 @@ export function Root({ children, onNear }: Props) {
   if (isRefused) return <RenderBackground />;
   if (isSignedIn) return children;
   return (
-    <FirstHeading of="sign-in" role="main" style={styles.page}>
+    <View role="main" style={styles.page}>
       <SignInView />
-    </FirstHeading>
+    </View>
   );
 }
 

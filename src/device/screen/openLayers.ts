@@ -46,6 +46,7 @@ function leadBack({ opener }: Layer): void {
 
 /** The modal layers that are open on a phone, each with the ids of the `BehindLayers` around it. */
 export const openLayers = {
+  /** Call it before a press does its work. Tests may press without an event. */
   notePress({ currentTarget }: Partial<GestureResponderEvent> = {}) {
     if (currentTarget) pressed = { control: currentTarget, layer: topmost() };
   },

@@ -6,7 +6,7 @@ import { AccessibilityInfo, Platform, type HostInstance } from 'react-native';
  */
 const MOMENT = 500;
 
-/** Read this now, because React Native loads it only when it is first read. */
+/** React Native loads this when it is first read, and in a timer that may be too late for a test. */
 const reader = AccessibilityInfo;
 
 let texts: string[] = [];

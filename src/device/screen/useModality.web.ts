@@ -28,7 +28,8 @@ let handedOn: Element | null = null;
 let focusedBefore: Element | null = null;
 /** The element that has or had the focus, and all that are around it. */
 let focusPath: EventTarget[] = [];
-const changes = createListeners<void>();
+/** Told whenever a layer may have covered or uncovered something. */
+const coverings = createListeners<void>();
 
 const follows = (one: Node, other: Node) =>
   !!(other.compareDocumentPosition(one) & Node.DOCUMENT_POSITION_FOLLOWING);
@@ -63,7 +64,7 @@ function muteTheRest(): void {
       muted.push(beside);
     }
   }
-  changes.tell();
+  coverings.tell();
 }
 
 /** Keeps Tab inside the layer: after the last element comes the first. */
@@ -189,7 +190,7 @@ export const useModality: Modality = (layer, isOpen, leave, ignoresBack) => {
 };
 
 export const useIsCovered: Covering = (view) =>
-  useSyncExternalStore(changes.add, () => {
+  useSyncExternalStore(coverings.add, () => {
     const element: unknown = view.current;
     return element instanceof HTMLElement && !!element.closest('[inert]');
   });
