@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { heading } from '../support/eyes';
 import { button, typeInto } from '../support/hands';
 import { heart } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
@@ -239,7 +240,7 @@ for (const [name, path, leave, back] of [
   [
     'a new game, without beginning another',
     '/quiz/initrandom',
-    (page: Page) => expect(page.getByText('Söker efter en motståndare')).toBeVisible(),
+    (page: Page) => expect(heading(page, 'Söker efter en motståndare')).toBeVisible(),
     '/quiz',
   ],
 ] as const) {

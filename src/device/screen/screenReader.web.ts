@@ -2,8 +2,9 @@ import { keepRecent } from '../keepRecent';
 
 const said: string[] = [];
 
-/** How long a text stays, because a screen reader may first end another one. */
-const UNTIL_READ = 10_000;
+/** Texts that follow each other this fast stay side by side, or only the last one would be read. */
+const MOMENT = 1000;
+let latest = -Infinity;
 
 /**
  * A browser's screen reader reads out what is added to this element, but only if the element was
@@ -19,10 +20,10 @@ region.dataset.aboveLayers = 'true';
 export const screenReader = {
   say(text: string) {
     keepRecent(said, text);
-    const line = document.createElement('div');
-    line.textContent = text;
-    region.append(line);
-    setTimeout(() => line.remove(), UNTIL_READ);
+    const now = performance.now();
+    if (now - latest > MOMENT) region.replaceChildren();
+    latest = now;
+    region.appendChild(document.createElement('div')).textContent = text;
   },
   /** Does nothing: a browser reads out a message by itself, because of the role of its element. */
   alert(_text: string) {},
