@@ -41,6 +41,13 @@ export interface ButtonProps {
   'aria-checked'?: boolean;
 }
 
+/**
+ * A button that can be busy needs a label. Without one, Android would go on calling the button
+ * "busy": React Native replaces the old description only if there is a new one.
+ */
+export const labelOf = (props: Pick<ButtonProps, 'aria-label' | 'children'>) =>
+  props['aria-label'] ?? (typeof props.children === 'string' ? props.children : undefined);
+
 export function Button({
   onPress,
   children,
@@ -72,7 +79,7 @@ export function Button({
   return (
     <Pressable
       role={isChecked === undefined ? 'button' : 'radio'}
-      aria-label={spoken}
+      aria-label={labelOf({ 'aria-label': spoken, children })}
       aria-checked={isChecked}
       aria-busy={isBusy}
       disabled={disabled}

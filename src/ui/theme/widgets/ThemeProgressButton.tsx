@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { android } from '@/core/deviceMetrics';
 import { BusyHeart } from '../../heart/BusyHeart';
+import { labelOf } from '../../controls/Button';
 import { labelStyle, paddings, partButtonStyle } from '../../controls/buttonStyles';
 import { Pressable } from '../../controls/Pressable';
 import { Text } from '../../text/Text';
@@ -39,7 +40,7 @@ export function ThemeProgressButton(props: Props) {
     <View style={[styles.wrapper, margins, android && { backgroundColor: fillWhen(false) }]}>
       <Pressable
         role="button"
-        aria-label={props['aria-label']}
+        aria-label={labelOf(props)}
         aria-busy={isBusy}
         disabled={disabled || isBusy}
         android_ripple={{ color: '#ffffff' }}
