@@ -66,6 +66,7 @@ export const quiz = {
     spoken: {
       right: 'Right',
       wrong: 'Wrong',
+      right_answer: 'Wrong. Right: {{answer}}',
       unanswered: 'Not answered',
       winner: 'Winner',
       faster: 'Faster',

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -7,7 +7,9 @@ import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
+import { screenReader } from '@/device/screen/screenReader';
 import { useWayBack } from '@/device/screen/wayBack';
+import { foreground } from '@/device/system/foreground';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Aloud } from '@/ui/text/Aloud';
 import { baseColors, quizColors } from '@/ui/colorStyles';
@@ -45,7 +47,18 @@ interface Props {
 export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Props) {
   const t = useTexts('quiz.setup');
   const [answers] = useState(() => shuffled(Object.entries(question.a)));
+  const tSpoken = useTexts('quiz.spoken');
   const { given, choose, skip } = useQuestion(question, onAnswer);
+  const isInFront = useSyncExternalStore(foreground.subscribe, foreground.state) === 'active';
+  const answer = question.a[question.c];
+  const verdict = given?.c
+    ? tSpoken('right', 'Rätt')
+    : tSpoken('right_answer', 'Fel. Rätt: {{answer}}', { answer });
+  // Who leaves the app ends the question. Then wait until they are back, and can hear this.
+  const isHeard = !!given && isInFront;
+  useEffect(() => {
+    if (isHeard) screenReader.say(verdict);
+  }, [isHeard, verdict]);
   const goBack = useGoBack();
   // Going back counts as no answer, like leaving the app. Otherwise somebody could read the
   // question and come back later.

@@ -1,4 +1,5 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { MemoryRouter, Route, Routes } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
@@ -27,7 +28,7 @@ const openRound = () =>
 /** Serves a round with one question, and with the fields in `more`. */
 function startRound(more: object = {}) {
   const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
-  const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];
+  const q = [{ i: 1, q: 'Vem vann?', a: { 2: 'Nej', 3: 'Ja' }, c: '3', an: -1 }];
   const sent = startFakeServices(({ url }) => ({
     sealed: url.includes('/cat/') ? { sc: 1, q, ...more } : game,
   }));
@@ -56,6 +57,19 @@ test('a question that comes while the phone is in a pocket waits there, with all
   await act(() => pass(5000));
   expect(screen.getByText('Vem vann?')).toBeTruthy();
   expect(sent.some(({ method }) => method === 'POST')).toBe(false);
+});
+
+test.each([
+  ['Ja', 'Rätt'],
+  ['Nej', 'Fel. Rätt: Ja'],
+  [null, 'Fel. Rätt: Ja'],
+])('a screen reader tells who answers %p what is right', async (answer, verdict) => {
+  startRound();
+  openRound();
+  await act(() => pass(1000));
+  if (answer) fireEvent.press(screen.getByText(answer));
+  await act(() => pass(12_000));
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenLastCalledWith(verdict);
 });
 
 test('nobody has to wait for a round that doesn’t come', async () => {
