@@ -24,7 +24,10 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   // Lo's other finished games ended days ago, so the dialog leaves them out.
   await expect(flash.getByTestId('match')).toHaveText([/7 - 7/]);
   await isAccessible(page);
-  await tap(button(page, 'Stäng'));
+  await page.goBack();
+  await expect(flash).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(flash).toHaveCount(0);
 
   await person.restarts();
   await goTo(page, '/quiz');

@@ -71,6 +71,9 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await expect(page.getByRole('link', { name: 'hjalp@kvintora.example' })).toBeVisible();
   await viewer.press('Tillbaka');
   await expect(viewer.button('Stäng')).toBeVisible();
+  await viewer.press('Läs användarvillkoren');
+  await viewer.sees('Villkor för Kvintora');
+  await page.keyboard.press('Escape');
 
   await viewer.press('Jag godkänner');
   await viewer.sees('ny@kvintora.example');

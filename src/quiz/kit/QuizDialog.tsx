@@ -9,18 +9,21 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 
 interface Props {
   name: string;
-  /** Adds a cross, which calls this. Escape and going back do nothing. */
+  /** Adds a cross, which calls this, as Escape does. Going back does nothing. */
   onCross?: () => void;
   children: ReactNode;
   /** Drawn below the white box. */
   below?: ReactNode;
 }
 
+/** A followed link doesn't close the dialog: its cross may lead back, away from the new page. */
+const stay = () => undefined;
+
 /** A dialog of the quiz: a white box on a dark background. */
 export function QuizDialog({ name, onCross, children, below }: Props) {
   return (
     <AboveBar>
-      <VeiledLayer name={name} style={styles.veil}>
+      <VeiledLayer name={name} onClose={onCross} onLeave={stay} ignoresBack style={styles.veil}>
         <View style={styles.card}>
           {children}
           {onCross && <CrossButton onPress={onCross} style={styles.cross} />}

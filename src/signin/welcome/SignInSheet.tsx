@@ -116,19 +116,19 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
   }
 
   const shared = { ...steps, saveSecret, open };
+  const isReading = step === Step.terms && showingTerms;
   const screens = {
     [Step.resume]: <AccountExist {...shared} />,
     [Step.method]: <LoginRegister {...shared} />,
     [Step.otherMethod]: <LoginRegister {...shared} />,
     [Step.email]: <EnterEmail {...shared} />,
-    [Step.terms]: <TC {...shared} setShowingTerms={setShowingTerms} />,
+    [Step.terms]: <TC {...shared} isReading={isReading} setReading={setShowingTerms} />,
     [Step.emailCode]: <EmailCode {...shared} secret={secret} />,
     [Step.phone]: <EnterPhone {...shared} />,
     [Step.phoneCode]: <PhoneCode {...shared} />,
     [Step.birthYear]: <AgeSelect {...shared} goColor={goColor} />,
   };
   const isColoured = step === Step.birthYear;
-  const isReading = step === Step.terms && showingTerms;
   const isFull = isColoured || isReading;
 
   return (
@@ -136,7 +136,7 @@ export function SignInSheet({ open, setOpen, setSheetHere }: Props) {
       as={Animated.View}
       name={ACCOUNT_NAME}
       isOpen={open}
-      onClose={isReading ? undefined : close}
+      onClose={isReading ? () => setShowingTerms(false) : close}
       // Closing the sheet makes the code in the mail useless, so a careless press of Back mustn't
       // do it.
       ignoresBack

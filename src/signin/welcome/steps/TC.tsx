@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -18,11 +18,9 @@ import type { StepProps } from './StepProps';
 import { useStepAction } from './useStepAction';
 
 interface Props extends StepProps {
-  /**
-   * Tells the sheet whether the viewer is reading the terms. The terms then fill the sheet, and its
-   * cross is hidden.
-   */
-  setShowingTerms: (isReading: boolean) => void;
+  /** Whether the viewer is reading the terms, which then fill the sheet. */
+  isReading: boolean;
+  setReading: (isReading: boolean) => void;
 }
 
 function Terms({ back, onBack }: { back: string; onBack: () => void }) {
@@ -41,19 +39,18 @@ function Terms({ back, onBack }: { back: string; onBack: () => void }) {
 }
 
 /** Asks to accept the terms, for a new account or because they have changed. */
-export function TC({ setShowingTerms, ...props }: Props) {
+export function TC({ isReading, setReading, ...props }: Props) {
   const t = useTexts('login.page_3');
   const run = useStepAction(props);
   const hasTerms = useAppSelector(
     ({ app }) => app.termsKvintoContent.length > 0 && app.termsContent.length > 0,
   );
-  const [isReading, setReading] = useState(false);
-
   const loadingTerms = useRef<Promise<unknown>>(undefined);
 
   // Load the latest terms: new ones may have come out since the app was opened.
   useEffect(() => void (loadingTerms.current = getTerms().catch(() => undefined)), []);
-  useEffect(() => setShowingTerms(isReading), [setShowingTerms, isReading]);
+  // A late answer may lead to the next step while the viewer reads.
+  useEffect(() => () => setReading(false), [setReading]);
   if (isReading) return <Terms back={t('btn_back', 'Tillbaka')} onBack={() => setReading(false)} />;
   return (
     <View>
