@@ -82,6 +82,7 @@ export const signin = {
       headline: 'Many hearts that beat as one',
       body: 'We need to know which year you were born, so that your votes count in the right viewer group. We also use it to improve and adapt the services of Brakko.',
       year: 'Year of birth',
+      ten_years_older: 'Ten years older',
       select_birthyear: 'Choose your year of birth',
       btn_continue: 'Continue',
       popup_headline: 'Is the year right?',

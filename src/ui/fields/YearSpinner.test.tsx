@@ -29,6 +29,20 @@ test('a screen reader hears at once which year its swipe leads to, and that one 
   expect(change).toHaveBeenLastCalledWith('1988');
 });
 
+test('an action of a screen reader leads ten years back, at most to the oldest year', () => {
+  const change = jest.fn();
+  render(<YearSpinner ref={null} year={1990} onChange={change} label="Födelseår" />);
+  const spinner = screen.getByLabelText('Födelseår');
+  const { name } = spinner.props.accessibilityActions.find(
+    ({ label }: { label?: string }) => label === 'Tio år äldre',
+  );
+  for (let times = 0; times < 12; times++)
+    fireEvent(spinner, 'accessibilityAction', { nativeEvent: { actionName: name } });
+  const years = change.mock.calls.map(([year]) => Number(year));
+  expect(years.slice(0, 3)).toEqual([1980, 1970, 1960]);
+  expect(years.at(-1)).toBe(new Date().getFullYear() - 120);
+});
+
 test('a tap on a year of the wheel chooses it', () => {
   const wheel = createRef<Wheel>();
   const choose = jest.fn();

@@ -12,7 +12,9 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { DEFAULTS } from '@/core/settings/defaults';
-import { height, rel } from '@/core/deviceMetrics';
+import { height, ios, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { B } from '../text/textStyles';
 import { useFling } from '../useFling';
 import { adjustable } from './adjustable';
@@ -26,6 +28,8 @@ const USUAL_REACH = height < 800 ? 1 : 3;
 const MOMENTUM = 0.25;
 /** A finger that moves less than this has tapped a row. */
 const TAP = 4;
+/** Without leaps, somebody born in 1955 would have to swipe almost 70 times. */
+const LEAP = 10;
 
 function yearsOffered(): string[] {
   const [newest, oldest] = DEFAULTS.juryEdgeYears;
@@ -83,6 +87,7 @@ export function YearSpinner({
   onChange,
   label,
 }: Props) {
+  const t = useTexts('login.page_7');
   const [years] = useState(() => [...(firstItem ? [firstItem] : []), ...yearsOffered()]);
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
   const position = useSharedValue(chosen);
@@ -119,11 +124,13 @@ export function YearSpinner({
   };
   // A screen reader says the year as soon as the viewer has swiped. So choose the year before the
   // wheel turns.
-  const step = (by: number) => {
-    const target = within(aim.get() + by);
+  const step = (by: number, isLeap: boolean) => {
+    const target = within(aim.get() + (isLeap ? LEAP * by : by));
     isStepping.set(true);
     choose(target);
     turnTo(target);
+    // After an action of our own, an iPhone doesn't say the new value.
+    if (ios && isLeap) screenReader.say(years[target]);
   };
 
   useImperativeHandle(ref, () => ({
@@ -160,6 +167,7 @@ export function YearSpinner({
       });
     });
 
+  const leap = t('ten_years_older', 'Tio år äldre');
   const strip = useAnimatedStyle(() => ({
     transform: [{ translateY: (reach - position.get()) * ROW }],
   }));
@@ -167,7 +175,7 @@ export function YearSpinner({
     <GestureDetector gesture={turn}>
       <View
         style={[styles.wheel, { height: (2 * reach + 1) * ROW }]}
-        {...adjustable({ label, value: years[chosen], step })}
+        {...adjustable({ label, value: years[chosen], step, leap })}
       >
         <View style={[styles.band, { top: reach * ROW }]} />
         <Animated.View style={strip}>
