@@ -33,8 +33,12 @@ test('the menu has the terms, the language and the ways out, and less for a chil
   expect(views.match(/"konto","viewType":"installningar"/g)).toHaveLength(1);
   await button(page, 'Språk').click();
   await page.getByRole('radio', { name: 'English' }).click();
-  await button(page, 'Language').click();
-  await page.getByRole('radio', { name: 'Svenska' }).click();
+  await expect(button(page, 'Language')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('radio', { name: 'English' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'Språk')).toBeFocused();
   await page.getByRole('link', { name: 'Ta bort konto' }).click();
   expect(await openedLinks(page)).toEqual([
     'https://brakko.example/konto?email=lo%40kvintora.example',
@@ -158,7 +162,8 @@ test('the viewer group is changed once, off air and after a question', async ({
   await control.post('state', { c: { l: 0 } });
   await button(page, 'Byt tittargrupp').click({ timeout: 30_000 });
   await expect(next).toBeDisabled();
-  await turn('ArrowDown', 32, 34);
+  await turn('PageDown', 3, 32);
+  await turn('ArrowDown', 2, 34);
   await expect(next).toBeDisabled();
   await turn('ArrowUp', 22, 12);
   await expect(page.getByText('10-15 år')).toBeVisible();

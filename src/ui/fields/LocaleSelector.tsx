@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { setDateLocale } from '@/core/calendar';
@@ -26,7 +26,13 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   const [isOpen, setOpen] = useState(false);
   const [offset, setOffset] = useState(0);
   const control = useRef<View>(null);
+  const button = useRef<View>(null);
+  const current = useRef<View>(null);
   useTouchOutside(control, isOpen, () => setOpen(false));
+  // In a browser, the focus follows: the open panel covers the button, and a closed one is gone.
+  useEffect(() => {
+    if (isOpen) current.current?.focus();
+  }, [isOpen]);
 
   // The panel lies above the button, and overlaps it by two thirds of a row.
   const place = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -37,6 +43,7 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
     setDateLocale(short);
     void dispatch(selectedLng(locale));
     setOpen(false);
+    button.current?.focus();
   };
 
   if (hasFailed) return null;
@@ -44,10 +51,10 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   return (
     <View ref={control} style={styles.control}>
       <Pressable
+        ref={button}
         role="button"
         aria-expanded={isOpen}
-        disabled={isOpen}
-        onPress={() => setOpen(true)}
+        onPress={() => setOpen(!isOpen)}
         style={styles.button}
       >
         <Image source={black ? blackGlobe : globe} style={styles.globe} />
@@ -59,6 +66,7 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
           {langs.map((entry) => (
             <Pressable
               key={entry.locale}
+              ref={entry.locale === lng ? current : undefined}
               role="radio"
               aria-checked={entry.locale === lng}
               onPress={() => choose(entry)}
