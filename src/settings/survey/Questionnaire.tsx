@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
 import { Aloud } from '@/ui/text/Aloud';
@@ -14,6 +15,7 @@ import { Pages } from './Pages';
 import { PINK } from './pink';
 import { Thanks } from './Thanks';
 import { useSending } from './useSending';
+import { useWording } from './useWording';
 
 /** Two long buttons don't fit side by side on a narrow phone. */
 const BUTTON = width < 380 ? 'regular' : 'long';
@@ -21,12 +23,17 @@ const BUTTON = width < 380 ? 'regular' : 'long';
 /** One question after the other, then a thank-you. */
 export function Questionnaire({ survey: { id, questions } }: { survey: Survey }) {
   const t = useTexts('survey.general');
+  const wordsOf = useWording();
   const [page, setPage] = useState(0);
   const [answers, setAnswers] = useState<Answers>({});
   const { phase, send } = useSending(id);
   useUnsaved(phase !== 'taken');
   if (phase === 'taken') return <Thanks />;
 
+  const turnTo = (next: number) => {
+    setPage(next);
+    screenReader.say(wordsOf(questions[next]));
+  };
   const isLast = page === questions.length - 1;
   const lacksAnswer = Object.keys(answers).length === page;
   const isOff = lacksAnswer || phase === 'sending';
@@ -57,7 +64,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
           <Theme.Button
             jury={PINK}
             type={BUTTON}
-            onPress={() => setPage(page - 1)}
+            onPress={() => turnTo(page - 1)}
             style={styles.filled}
           >
             {t('btn_back', 'Tillbaka')}
@@ -68,7 +75,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
           jury={PINK}
           type={BUTTON}
           disabled={isOff}
-          onPress={() => (isLast ? void send(answers) : setPage(page + 1))}
+          onPress={() => (isLast ? void send(answers) : turnTo(page + 1))}
           style={[!isOff && styles.filled, lacksAnswer && styles.pale]}
         >
           {isLast ? t('btn_send', 'Skicka svar') : t('btn_next', 'Nästa fråga')}

@@ -1,4 +1,5 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { MemoryRouter, Route, Routes } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
@@ -47,4 +48,9 @@ test('a question whose text never comes keeps nobody from the survey', async () 
   const texts = { first: 'Hur var programmet?', second: 'Tittade du?' };
   act(() => replaceLanguage('se-SV', { survey: texts }));
   expect(screen.getByText('Tittade du?', { includeHiddenElements: true })).toBeTruthy();
+
+  fireEvent.press(screen.getByLabelText('Ja'));
+  fireEvent.press(screen.getByText('Nästa fråga'));
+  await act(() => pass(1000));
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenLastCalledWith('Tittade du?');
 });
