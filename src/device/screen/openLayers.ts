@@ -19,12 +19,6 @@ interface Layer {
   opener?: Press;
 }
 
-/**
- * When a layer closes, the system moves the screen reader to any control that is left. Lead it on
- * only after that.
- */
-const AFTER_SYSTEM = 300;
-
 const layers = new Set<Layer>();
 const watchers = createListeners<void>();
 let pressed: Press | undefined;
@@ -35,13 +29,13 @@ const isGone = ({ control, layer }: Press) =>
   !control.isConnected || (!!layer && !layers.has(layer));
 
 /**
- * Leads the screen reader back to the control that opened a layer. If that control was in another
- * layer, which is closed too, leads to the one that opened that layer.
+ * The control that opened a layer. If that control was in another layer, which is closed too, the
+ * one that opened that layer.
  */
-function leadBack({ opener }: Layer): void {
+function openerOf({ opener }: Layer): HostInstance | null {
   let back = opener;
   while (back && isGone(back)) back = back.layer?.opener;
-  if (back && back.layer === topmost()) screenReader.leadTo(back.control);
+  return back && back.layer === topmost() ? back.control : null;
 }
 
 /** The modal layers that are open on a phone, each with the ids of the `BehindLayers` around it. */
@@ -58,7 +52,7 @@ export const openLayers = {
     return () => {
       layers.delete(layer);
       watchers.tell();
-      setTimeout(() => leadBack(layer), AFTER_SYSTEM);
+      screenReader.leadTo(() => openerOf(layer));
     };
   },
   isAnyOutside: (id: string) => [...layers].some(({ around }) => !around.includes(id)),

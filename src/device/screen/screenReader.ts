@@ -6,6 +6,15 @@ import { AccessibilityInfo, Platform, type HostInstance } from 'react-native';
  */
 const MOMENT = 500;
 
+/**
+ * When the control that is being read leaves the screen, the system moves the screen reader to any
+ * that is left. Lead it on only after that.
+ */
+const AFTER_SYSTEM = 300;
+
+/** Of these events, iPhones know only "focus". On Android, that one doesn't move the reader. */
+const MOVE = Platform.OS === 'ios' ? 'focus' : 'viewHoverEnter';
+
 /** React Native loads this when it is first read, and in a timer that may be too late for a test. */
 const reader = AccessibilityInfo;
 
@@ -27,10 +36,12 @@ function say(text: string) {
 
 export const screenReader = {
   say,
-  /** Moves the screen reader to a control, which it then reads out. */
-  leadTo: (control: HostInstance) =>
-    // Of these events, iPhones know only "focus". On Android, that one doesn't move the reader.
-    reader.sendAccessibilityEvent(control, Platform.OS === 'ios' ? 'focus' : 'viewHoverEnter'),
+  /** Moves the screen reader to the control that `find` returns when the page has changed. */
+  leadTo: (find: () => HostInstance | null) =>
+    void setTimeout(() => {
+      const control = find();
+      if (control) reader.sendAccessibilityEvent(control, MOVE);
+    }, AFTER_SYSTEM),
   /** Reads out what a browser reads by itself, because of its role, such as an alert. */
   alert: say,
 };

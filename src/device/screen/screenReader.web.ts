@@ -1,3 +1,5 @@
+import type { View } from 'react-native';
+
 import { keepRecent } from '../keepRecent';
 
 const said: string[] = [];
@@ -25,6 +27,9 @@ export const screenReader = {
     latest = now;
     region.appendChild(document.createElement('div')).textContent = text;
   },
+  /** Gives the focus to a view, which needs a `tabIndex`. */
+  leadTo: (find: () => View | null) =>
+    void setTimeout(() => (find() as HTMLElement | null)?.focus({ preventScroll: true })),
   /** Does nothing: a browser reads out a message by itself, because of the role of its element. */
   alert(_text: string) {},
   /** Test handle: the latest texts that `say` got. */

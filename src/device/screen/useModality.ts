@@ -1,7 +1,7 @@
 import { useContext, useEffect, useSyncExternalStore } from 'react';
 
 import { openLayers, Surroundings } from './openLayers';
-import type { Covering, Escape, Modality } from './useModality.types';
+import type { Covering, Escape, IsCovered, Modality } from './useModality.types';
 import { useWayBack } from './wayBack';
 
 /** A phone has no Escape key. */
@@ -13,10 +13,13 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
-export const useIsCovered: Covering = () => {
+export const useCovering: Covering = () => {
   const around = useContext(Surroundings);
-  return useSyncExternalStore(openLayers.subscribe, () => around.some(openLayers.isAnyOutside));
+  return () => around.some(openLayers.isAnyOutside);
 };
+
+export const useIsCovered: IsCovered = (view) =>
+  useSyncExternalStore(openLayers.subscribe, useCovering(view));
 
 /** A phone's screen reader finds another place by itself. */
 export const regainFocus = () => {};

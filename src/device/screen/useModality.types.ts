@@ -14,7 +14,10 @@ export type Modality = (
 ) => void;
 
 /** Whether a modal layer covers the view, so that a screen reader doesn't reach it. */
-export type Covering = (view: RefObject<View | null>) => boolean;
+export type IsCovered = (view: RefObject<View | null>) => boolean;
+
+/** Returns a function that tells the same. A new layer then redraws nothing. */
+export type Covering = (view: RefObject<View | null>) => () => boolean;
 
 /**
  * For a view that covers its screen, but not the app's bar. Calls `leave` when the viewer presses

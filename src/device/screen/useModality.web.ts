@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useSyncExternalStore } from 'react';
 
 import { createListeners } from '../createListeners';
-import type { Covering, Escape, Modality } from './useModality.types';
+import type { Covering, Escape, IsCovered, Modality } from './useModality.types';
 
 interface Layer {
   element: HTMLElement;
@@ -189,11 +189,13 @@ export const useModality: Modality = (layer, isOpen, leave, ignoresBack) => {
   }, [layer, isOpen]);
 };
 
-export const useIsCovered: Covering = (view) =>
-  useSyncExternalStore(coverings.add, () => {
-    const element: unknown = view.current;
-    return element instanceof HTMLElement && !!element.closest('[inert]');
-  });
+export const useCovering: Covering = (view) => () => {
+  const element: unknown = view.current;
+  return element instanceof HTMLElement && !!element.closest('[inert]');
+};
+
+export const useIsCovered: IsCovered = (view) =>
+  useSyncExternalStore(coverings.add, useCovering(view));
 
 export const useEscape: Escape = (leave) => {
   const onEscape = useEffectEvent(leave);

@@ -25,6 +25,7 @@ test('what others write is said, but neither a flood nor what a dialog covers', 
   };
 
   write('Hej');
+  await pass(1000);
   expect(said).toHaveBeenCalledWith('Vera: Hej');
   write('Hallå?');
   write('Min egen', { memberId: 'lo' });

@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { screenReader } from '@/device/screen/screenReader';
-import { useIsCovered } from '@/device/screen/useIsCovered';
+import { useCovering } from '@/device/screen/useModality';
 import { parseMessage } from '@/feed/state/messageParsers';
 import type { ChatMessage } from '../state/chat/chatSlice';
 import { kindOf } from '../state/chat/kinds';
@@ -21,7 +21,7 @@ const MOST = 3;
  */
 export function useSpokenMessages(groupId: string, chat: RefObject<View | null>) {
   const t = useTexts('chat.chat_feed');
-  const isCovered = useIsCovered(chat);
+  const isCovered = useCovering(chat);
   const waiting = useRef<string[]>([]);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(rest.current), []);

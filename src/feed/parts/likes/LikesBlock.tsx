@@ -6,7 +6,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
-import { leadTo } from '@/device/screen/leadTo';
+import { screenReader } from '@/device/screen/screenReader';
 import { FriendItem } from '@/friends/parts/FriendItem';
 import { ownReaction } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -57,8 +57,8 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   const react = (code: number) =>
     unlessMinor(() => {
       void dispatch(sendAddLike(post, code, place));
-      // Wait until the drawer has closed, and the viewer's face has taken the button's place.
-      setTimeout(() => leadTo(ownFace.current));
+      // The viewer's face takes the button's place.
+      screenReader.leadTo(() => ownFace.current);
     });
   const unit = count === 1 ? t('reaction', 'reaktion') : t('reactions', 'reaktioner');
   const listName = t('friends_reacted', 'Vänner som har reagerat');
