@@ -45,7 +45,7 @@ test('the catalogue is read once, then only what changes, and serves when it fai
     'usercardscount',
     'version',
   ]);
-  const tiles = page.getByRole('link');
+  const tiles = page.getByRole('link').filter({ hasNotText: 'Till menyn' });
   await expect(tiles).toHaveText([/Årets artister/, /Genom tiderna/, /100%Finalen/, /Förra årets/]);
   await expect(tiles.first().getByTestId('fill')).toHaveAttribute('style', /width: 35%/);
   await isAccessible(page);

@@ -28,6 +28,8 @@ let handedOn: Element | null = null;
 let focusedBefore: Element | null = null;
 /** The element that has or had the focus, and all that are around it. */
 let focusPath: EventTarget[] = [];
+/** What `regainFocus` has chosen last. A page that shows a moment later is a better place. */
+let stopgap: HTMLElement | null = null;
 /** Told whenever a layer may have covered or uncovered something. */
 const coverings = createListeners<void>();
 
@@ -103,29 +105,35 @@ document.addEventListener('focusin', (event) => {
   focusPath = event.composedPath();
 });
 
-const isReached = (target: EventTarget): target is HTMLElement =>
+const isReached = (target: unknown): target is HTMLElement =>
   target instanceof HTMLElement && target.getClientRects().length > 0 && !target.closest('[inert]');
 
 /**
- * If the element with the focus has left the screen, gives the focus to what was around it, in the
- * open layer or the page. Otherwise, keys and screen readers would begin again at the top.
+ * If the element with the focus has left the screen, gives the focus to `place`, or to what was
+ * around that element in the open layer or the page. Otherwise, keys and screen readers would begin
+ * again at the top.
  */
-export function regainFocus(): void {
-  if (document.activeElement !== document.body || !focusPath[0] || isReached(focusPath[0])) return;
+export function regainFocus(place?: unknown): void {
+  const { activeElement } = document;
+  const isLost =
+    activeElement === document.body
+      ? focusPath[0] && !isReached(focusPath[0])
+      : place && activeElement === stopgap;
+  if (!isLost) return;
   const page = topmost()?.element ?? document.querySelector('main');
-  const isAround = (one: EventTarget): one is HTMLElement =>
-    isReached(one) && !!page?.contains(one);
-  const target = focusPath.find(isAround) ?? page;
+  const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
+  const target = [place, ...focusPath].find(isAround) ?? page;
   if (target && !target.hasAttribute('tabindex')) {
     target.tabIndex = -1;
     target.style.outline = 'none';
   }
   target?.focus({ preventScroll: true });
+  stopgap = target;
 }
 
 // Wait until React has drawn everything: a new field may take the focus by itself.
 document.addEventListener('focusout', ({ relatedTarget }) => {
-  if (!relatedTarget) setTimeout(regainFocus);
+  if (!relatedTarget) setTimeout(() => regainFocus());
 });
 
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;

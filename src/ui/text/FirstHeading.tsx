@@ -41,7 +41,7 @@ export function FirstHeading({ of: shown, ...rest }: Props) {
     },
     [shown],
   );
-  useEffect(regainFocus, [shown]);
+  useEffect(() => regainFocus(view.current), [shown]);
   useEffect(() => {
     if (!first || first.shown !== shown || isCovered) return;
     const { current } = said;
