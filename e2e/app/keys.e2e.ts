@@ -5,20 +5,13 @@ import { button, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt } from '../support/way';
 
-/** What the screen reader was told, and can still read. */
-const told = (page: Page) =>
-  page
-    .locator('[aria-live]')
-    .evaluateAll((regions) =>
-      regions
-        .filter((region) => !region.closest('[inert]'))
-        .flatMap((region) => [...region.children].map(({ textContent }) => textContent)),
-    );
+/** What the screen reader says last. */
+const said = (page: Page) => page.evaluate(() => window.app.device.screenReader.said.at(-1));
 
 test('the first stop leads to the menu, and each page tells its name', async ({ start }) => {
   const page = await start();
   const { keyboard } = page;
-  await expect.poll(() => told(page)).toEqual(['Kvintoflödet']);
+  await expect.poll(() => said(page)).toBe('Kvintoflödet');
   await keyboard.press('Tab');
   const toMenu = page.getByRole('main').getByRole('link', { name: 'Till menyn' });
   await expect(toMenu).toBeFocused();
@@ -28,7 +21,7 @@ test('the first stop leads to the menu, and each page tells its name', async ({ 
   await expect(button(page.getByRole('navigation'), 'BIDRAG')).toBeFocused();
   await expect(toMenu).toHaveCSS('opacity', '0');
   await keyboard.press('Enter');
-  await expect.poll(() => told(page)).toContain('Denna vecka - Deltävling 3');
+  await expect.poll(() => said(page)).toBe('Denna vecka - Deltävling 3');
   await expect(button(page, 'BIDRAG')).toBeFocused();
 });
 
@@ -53,7 +46,7 @@ test('Enter opens an artist, a competition and an album, once however long it is
     await isAt(page, from);
     await keyboard.up('Enter');
     await expect.poll(() => page.evaluate(() => window.app.path())).toMatch(to);
-    await expect.poll(async () => (await told(page)).at(-1)).toMatch(title);
+    await expect.poll(() => said(page)).toMatch(title);
     // The link has gone, so the page has the focus. A second press opens nothing.
     await expect(page.getByRole('main')).toBeFocused();
     await keyboard.press('Enter');
@@ -75,8 +68,12 @@ test('the space bar chooses a tab, and a dialog silences no text', async ({ star
   await page.evaluate(() => {
     const prompt = { mess: 'Hej', type: 'normal', closeable: true };
     window.app.store.dispatch({ type: 'showPrompt', data: prompt });
-    for (const text of ['Fel', 'Fem hjärtan']) window.app.device.screenReader.say(text);
   });
   await expect(page.getByRole('alertdialog')).toBeVisible();
-  expect((await told(page)).slice(-2)).toEqual(['Fel', 'Fem hjärtan']);
+  const heard = await page.evaluate(() => {
+    for (const text of ['Fel', 'Fem hjärtan']) window.app.device.screenReader.say(text);
+    const region = document.querySelector('[aria-live]:not([inert], [inert] *)');
+    return [...region!.children].slice(-2).map(({ textContent }) => textContent);
+  });
+  expect(heard).toEqual(['Fel', 'Fem hjärtan']);
 });

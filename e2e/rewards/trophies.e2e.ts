@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { group, tab } from '../support/eyes';
+import { group, heading, tab } from '../support/eyes';
 import { buttonSaying } from '../support/hands';
 import { giveHearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
@@ -38,7 +38,7 @@ test('a heart wins a trophy, the next one a rank, and the rank brings things to 
   await expect(page.getByText('kiosken')).toHaveCount(0);
   await scans(page, 'KIOSK-1');
   await page.getByText('Grattis! Ny nivå!').click();
-  await expect(page.getByText('Grattis till din nya nivå!')).toBeVisible();
+  await expect(heading(page, 'Grattis till din nya nivå!')).toBeVisible();
   await expect(group(page, 'Nu har du:')).toContainText(
     'Nytt temaNy ramNytt färgschemaNy bakgrundNy avataroutfit',
   );

@@ -4,9 +4,11 @@ import { keepRecent } from '../keepRecent';
 
 const said: string[] = [];
 
-/** Texts that follow each other this fast stay side by side, or only the last one would be read. */
-const MOMENT = 1000;
-let latest = -Infinity;
+/**
+ * How long a text stays. A screen reader may first end another one, but who reads the page later
+ * mustn't find what was true before.
+ */
+const UNTIL_READ = 3000;
 
 /**
  * A browser's screen reader reads out what is added to this element, but only if the element was
@@ -22,10 +24,9 @@ region.dataset.aboveLayers = 'true';
 export const screenReader = {
   say(text: string) {
     keepRecent(said, text);
-    const now = performance.now();
-    if (now - latest > MOMENT) region.replaceChildren();
-    latest = now;
-    region.appendChild(document.createElement('div')).textContent = text;
+    const line = region.appendChild(document.createElement('div'));
+    line.textContent = text;
+    setTimeout(() => line.remove(), UNTIL_READ);
   },
   /** Gives the focus to a view, which needs a `tabIndex`. */
   leadTo: (find: () => View | null) =>
