@@ -10,6 +10,7 @@ import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
 import {
   checkForAchievements,
+  getFriendAchievements,
   getUserAchievements,
   goOnWithTrophies,
   unlockRewards,
@@ -202,6 +203,21 @@ describe('before the trophies have loaded', () => {
     await fetchTree();
     await settles();
     expect(puts()).toEqual([{ code: 53 }]);
+  });
+
+  test('a friend who signs in on the same device, and reads them, wins none of them', async () => {
+    await start({ isEarly: true });
+    const { dispatch, getState } = globalStore;
+    const userId = getState().user.currentUserId!;
+    const stored = { name: 'Alla', sort_order: 1, slug: 'alla', hidden: false };
+    const achievements = [{ ...stored, trophies: [{ code: 104 }] }];
+    dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
+    void dispatch(unlockRewards(104));
+    await wait(10);
+    signIn('otto', { birthYear: 1970 });
+    await dispatch(getFriendAchievements({ userId }));
+    await wait(10);
+    expect(puts()).toEqual([]);
   });
 
   test('nothing is kept of a child', async () => {

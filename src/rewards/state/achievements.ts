@@ -116,9 +116,11 @@ const unlocks = createOutbox<Unlock>('unlocks', ({ code, silent }) =>
     // The post needs the trophy's record. After a restart, the device has only that of the viewer
     // who used it last.
     await whenRead(user.userId);
+    // Whoever is signed in gets the trophy. If that is now another viewer, `getState` throws.
+    const viewer = currentUser(getState()) ?? user;
     try {
       // If the call succeeds, the service has stored the trophy, whatever the answer says.
-      await submitUnlockAchievement({ code }, user);
+      await submitUnlockAchievement({ code }, viewer);
     } catch (failure) {
       if (meaningOf(failure) === 'no') return;
       throw failure;
