@@ -29,13 +29,13 @@ export function useLoadedSurvey(id: string): Survey | undefined {
   }, [id]);
 
   const lacksTexts = !!survey?.questions.some((one) => one.copyvar && !wordsOf(one));
-  const { tries, onFailure } = useAnotherTry();
+  const { tries, onFailure: tryAgain } = useAnotherTry();
   useEffect(() => {
     if (!lacksTexts) return;
     const updated = dispatch(updateTexts()).catch(() => {});
     // Even after an update that worked, the texts may still be missing.
-    return whileWanted(updated, onFailure);
-  }, [dispatch, lacksTexts, tries, onFailure]);
+    return whileWanted(updated, tryAgain);
+  }, [dispatch, lacksTexts, tries, tryAgain]);
 
   useTimeout(() => setReady(true), lacksTexts && !isReady ? PATIENCE : null);
 
