@@ -19,6 +19,7 @@ const MOVE = Platform.OS === 'ios' ? 'focus' : 'viewHoverEnter';
 const reader = AccessibilityInfo;
 
 let texts: string[] = [];
+let timer: ReturnType<typeof setTimeout> | undefined;
 
 function sayTexts() {
   const text = texts.filter(Boolean).join('\n');
@@ -31,7 +32,9 @@ function sayTexts() {
  * before.
  */
 function say(text: string) {
-  if (texts.push(text) === 1) setTimeout(sayTexts, MOMENT);
+  texts.push(text);
+  clearTimeout(timer);
+  timer = setTimeout(sayTexts, MOMENT);
 }
 
 export const screenReader = {
