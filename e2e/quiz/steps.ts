@@ -12,8 +12,10 @@ export const newGame = (page: Page, whom: 'vän' | 'främling') => button(page, 
 
 export const marks = (within: Page | Locator) =>
   within
-    .getByRole('img', { name: /^(Rätt|Fel|Obesvarad)$/ })
-    .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')![0]).join(''));
+    .getByRole('img', { name: /^(.+: )?(Rätt|Fel|Obesvarad)$/ })
+    .evaluateAll((all) =>
+      all.map((one) => one.getAttribute('aria-label')!.split(': ').at(-1)![0]).join(''),
+    );
 
 /** Opens the overview of the games, without the intro and the dialog with the finished games. */
 export async function inQuiz(person: Person) {

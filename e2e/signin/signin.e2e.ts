@@ -20,7 +20,7 @@ test('the splash shows a notice only when it says something', async ({ viewer, c
 
   await viewer.press('Språk');
   await viewer.sees('Svenska');
-  await page.getByText('Välkommen till Kvintora!').click();
+  await page.getByRole('heading', { name: 'Välkommen till Kvintora!' }).click();
   await viewer.seesNot('Svenska');
 
   await control.post('file', feature(JSON.stringify({ h: '', m: '', l: link })));

@@ -7,6 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Markup } from '@/ui/text/Markup';
 import type { MarkupTag } from '@/ui/text/parseMarkup';
+import { Title } from '@/ui/text/FirstHeading';
 import { Text } from '@/ui/text/Text';
 import { Theme } from '@/ui/theme/Theme';
 import { Layout } from '../parts/Layout';
@@ -55,6 +56,7 @@ export const Band = (props: { text: string; height: number; children?: ReactNode
     <Text role="heading" style={styles.header}>
       <WithNumber text={props.text} />
     </Text>
+    <Title>{props.text.replace(/\[\/?b\]/gi, '')}</Title>
     {props.children}
   </View>
 );

@@ -11,7 +11,9 @@ export function NoActivity() {
   return (
     <View style={styles.area}>
       <View style={styles.box}>
-        <B style={styles.headline}>{t('no_content_hl', 'Ajdå!')}</B>
+        <B role="heading" style={styles.headline}>
+          {t('no_content_hl', 'Ajdå!')}
+        </B>
         <P>{t('no_content_body', 'Här verkar det inte ha hänt något än.')}</P>
         <Image source={require('@/assets/img/robot/confounded.png')} style={styles.robot} />
       </View>

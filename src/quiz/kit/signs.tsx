@@ -95,17 +95,26 @@ export const Hours = ({ size, hours }: { size: number; hours: number }) => (
 
 /**
  * The circle of a question. `mark` is 1 for a right answer, and 0 for a wrong one. If there is no
- * answer, `mark` is -1 or missing.
+ * answer, `mark` is -1 or missing. With `of`, a screen reader also says whose answer it is.
  */
-export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: boolean }) {
+export function Mark({
+  mark = -1,
+  isCurrent,
+  of: player,
+}: {
+  mark?: number;
+  isCurrent?: boolean;
+  of?: string | null;
+}) {
   const t = useTexts('quiz.spoken');
+  const named = (words: string) => (player ? `${player}: ${words}` : words);
   if (mark === -1) {
     const look = isCurrent ? styles.current : styles.empty;
     return (
       <View
         accessible
         role="img"
-        aria-label={t('unanswered', 'Obesvarad')}
+        aria-label={named(t('unanswered', 'Obesvarad'))}
         style={[styles.mark, look]}
       />
     );
@@ -115,7 +124,7 @@ export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: bool
     <View
       accessible
       role="img"
-      aria-label={isRight ? t('right', 'Rätt') : t('wrong', 'Fel')}
+      aria-label={named(isRight ? t('right', 'Rätt') : t('wrong', 'Fel'))}
       style={styles.mark}
     >
       <RenderIcon

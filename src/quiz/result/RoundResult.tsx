@@ -9,11 +9,13 @@ import { useReconnections } from '@/core/life/reconnections';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
 import { meaningOf } from '@/core/values/failures';
 import { whileWanted } from '@/core/values/lateAnswers';
 import { baseColors } from '@/ui/colorStyles';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Busy } from '@/ui/status/Busy';
+import { Title } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
 import { useTimeout } from '@/ui/useTimeout';
 import { FaceOff } from '../kit/FaceOff';
@@ -58,6 +60,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
 
 /** The page of a quiz game: its score, its rounds, and whose turn it is. */
 export function RoundResult({ user }: { user: UserRecord }) {
+  const t = useTexts('quiz.game');
   const { gameId = '', fromStats } = useParams();
   const { userId } = user;
   const game = useAppSelector((state) => gameOf(state, gameId));
@@ -90,9 +93,11 @@ export function RoundResult({ user }: { user: UserRecord }) {
         {!game.finished && (
           <InfoBox game={game} isMyTurn={game.nextPlayer === userId} answered={answered} />
         )}
-        {hasScore && <Rounds game={game} userId={userId} />}
+        {hasScore && <Rounds game={game} user={user} />}
         {hasScore && <View style={styles.filler} />}
       </ScrollView>
+      {/* Comes last, because the heading of the viewer's next round tells more. */}
+      <Title>{[user.username, t('vs', 'vs'), game.opponent?.username].join(' ')}</Title>
       {back}
       {!fromStats && <WinnerDialog user={user} game={game} />}
     </>

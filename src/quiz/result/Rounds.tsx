@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { UserRecord } from '@/backend/user/userRecord';
 import { QUESTIONS_A_ROUND } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
@@ -12,8 +13,9 @@ import { resultPoints, roundRows } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 
 /** The score, and both players' answers in each round. */
-export function Rounds({ game, userId }: { game: ShownGame; userId: string }) {
+export function Rounds({ game, user }: { game: ShownGame; user: UserRecord }) {
   const t = useTexts('quiz.game');
+  const { userId } = user;
   return (
     <View>
       <View style={[shared.head, styles.score]}>
@@ -30,7 +32,11 @@ export function Rounds({ game, userId }: { game: ShownGame; userId: string }) {
             {marks.map((own, player) => (
               <View key={player} style={styles.marks}>
                 {range(0, QUESTIONS_A_ROUND - 1).map((at) => (
-                  <Mark key={at} mark={own[at]} />
+                  <Mark
+                    key={at}
+                    mark={own[at]}
+                    of={at ? undefined : [user, game.opponent][player]?.username}
+                  />
                 ))}
               </View>
             ))}

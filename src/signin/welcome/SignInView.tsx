@@ -9,6 +9,7 @@ import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { useWayBack } from '@/device/screen/wayBack';
 import { lateView } from '@/ui/lateView';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
 
@@ -43,7 +44,9 @@ export function SignInView() {
     <View style={styles.screen}>
       <Background />
       <BehindLayers>
-        <Start loginnotice={loginnotice} setOpen={setOpen} isOpening={open && !isSheetHere} />
+        <FirstHeading of="start" style={styles.page}>
+          <Start loginnotice={loginnotice} setOpen={setOpen} isOpening={open && !isSheetHere} />
+        </FirstHeading>
       </BehindLayers>
       {(isDrawn || open) && <SignInSheet {...{ open, setOpen, setSheetHere }} />}
     </View>
@@ -52,4 +55,5 @@ export function SignInView() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: '#0E1340' },
+  page: { flex: 1 },
 });
