@@ -22,7 +22,8 @@ let texts: string[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function sayTexts() {
-  const text = texts.filter(Boolean).join('\n');
+  // A heading may also be a message, as a question of the quiz is. Say it once.
+  const text = [...new Set(texts)].filter(Boolean).join('\n');
   texts = [];
   if (text) reader.announceForAccessibility(text);
 }

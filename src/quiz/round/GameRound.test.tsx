@@ -9,7 +9,11 @@ import { StoreProvider } from '@/core/store/StoreProvider';
 import { GameRound } from './GameRound';
 
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  // A text that still waits to be said would hold up those of the next test.
+  jest.runOnlyPendingTimers();
+  jest.useRealTimers();
+});
 
 const openRound = () =>
   render(
@@ -66,9 +70,10 @@ test.each([
 ])('a screen reader tells who answers %p what is right', async (answer, verdict) => {
   startRound();
   openRound();
-  await act(() => pass(1000));
+  // React runs the effects of a change only at the end of each `act`.
+  for (const time of [1000, 1000]) await act(() => pass(time));
   if (answer) fireEvent.press(screen.getByText(answer));
-  await act(() => pass(12_000));
+  for (const time of [12_000, 1000]) await act(() => pass(time));
   expect(AccessibilityInfo.announceForAccessibility).toHaveBeenLastCalledWith(verdict);
 });
 

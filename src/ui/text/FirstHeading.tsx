@@ -43,6 +43,8 @@ export function FirstHeading({ of: shown, ...rest }: Props) {
   );
   useEffect(() => regainFocus(view.current), [shown]);
   useEffect(() => {
+    // What was hidden is said again when it shows again.
+    if (!shown) said.current = null;
     if (!first || first.shown !== shown || isCovered) return;
     const { current } = said;
     said.current = first;

@@ -13,6 +13,7 @@ import { useWayBack } from '@/device/screen/wayBack';
 import { useArrival } from '@/device/touch/arrivals';
 import { getUserAchievements } from '@/rewards/state/achievements';
 import { PAGE_COLOR } from '@/ui/colorStyles';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { EntryTabs } from '../songs/EntryTabs';
 import { OnStageView } from '../songs/OnStageView';
 import { StartView } from '../list/StartView';
@@ -81,7 +82,9 @@ export function VoteView({ start = false }: { start?: boolean }) {
   return (
     <View style={styles.screen}>
       <Animated.View ref={list} style={[StyleSheet.absoluteFill, layers.first]}>
-        <StartView slideTo={open} onPressGotoArtist={goOnStage} />
+        <FirstHeading of={!isOpen && 'list'} style={styles.list}>
+          <StartView slideTo={open} onPressGotoArtist={goOnStage} />
+        </FirstHeading>
       </Animated.View>
       {competition && order.length > 0 && (
         <Animated.View ref={songs} style={[StyleSheet.absoluteFill, layers.second]}>
@@ -102,4 +105,5 @@ export function VoteView({ start = false }: { start?: boolean }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: PAGE_COLOR },
+  list: { flex: 1 },
 });
