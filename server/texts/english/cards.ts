@@ -36,6 +36,8 @@ export const cards = {
       deck: 'Leaf through the cards',
       deck_place: '{{now}} of {{max}}',
       stars: '{{days}} of {{most}} stars',
+      gold: 'Gold cards: {{number}}',
+      plain: 'Plain cards: {{number}}',
     },
     new_card_modal: {
       name: 'Your new cards',

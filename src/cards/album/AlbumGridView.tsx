@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
 import { Pressable } from '@/ui/controls/Pressable';
 import { List } from '@/ui/list/List';
 import { Image } from '@/ui/pictures/Image';
@@ -32,6 +33,7 @@ function CardThumbnail({ uri, label }: { uri?: string; label?: string }) {
 }
 
 function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onClickCard'>) {
+  const t = useTexts('cards.grid');
   const dispatch = useDispatch();
   const { main } = useJuryColors();
   const { id, cardNumber, title, total = 0, unNumbered } = card;
@@ -59,14 +61,22 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
               source={require('@/assets/img/rezeduzi/gold_badge.png')}
               style={StyleSheet.absoluteFill}
             />
-            <B white style={styles.count}>
+            <B
+              white
+              aria-label={t('gold', 'Guldkort: {{number}}', { number: numbered })}
+              style={styles.count}
+            >
               {numbered}
             </B>
           </View>
         )}
         {unNumbered > 0 && (
           <View testID="unnumbered" style={[styles.badge, { backgroundColor: main }]}>
-            <B white style={styles.count}>
+            <B
+              white
+              aria-label={t('plain', 'Vanliga kort: {{number}}', { number: unNumbered })}
+              style={styles.count}
+            >
               {unNumbered}
             </B>
           </View>

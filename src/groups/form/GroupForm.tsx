@@ -5,7 +5,7 @@ import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
-import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR, themes } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { TextInput } from '@/ui/fields/TextInput';
 import { AboveBar } from '@/ui/modal/AboveBar';
@@ -76,7 +76,7 @@ function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: numb
           key={color}
           role="radio"
           aria-checked={color === chosen}
-          aria-label={t('color', 'Färg {{number}}', { number: color })}
+          aria-label={`${t('color', 'Färg {{number}}', { number: color })}, ${themes[color].name}`}
           onPress={() => onChoose(color)}
           style={[styles.swatch, { backgroundColor: colorOf(color) }]}
         >
