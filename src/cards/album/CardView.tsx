@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useEscape } from '@/device/screen/useModality';
 import { getFriends } from '@/friends/state/getFriends';
-import { Title } from '@/ui/text/FirstHeading';
+import { FirstHeading, Title } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
 import { pro } from '../parts/cardSizes';
 import { FlipCard } from '../parts/FlipCard';
@@ -45,14 +45,14 @@ export function CardView({ id, sn, close }: Props) {
   }, [shown, dispatch]);
 
   return (
-    <View onAccessibilityEscape={close} style={styles.layer}>
+    <FirstHeading of={`${id} ${sn}`} onAccessibilityEscape={close} style={styles.layer}>
       {card && <Title>{titleOf(card)}</Title>}
       <Animated.View style={[styles.holder, appearing]}>
         {card && <FlipCard card={card} width={CARD} sn={sn} isSingle />}
       </Animated.View>
       {card && <CardActions id={id} sn={sn} close={close} style={styles.actions} />}
       <Theme.CloseButton onClickClose={close} />
-    </View>
+    </FirstHeading>
   );
 }
 

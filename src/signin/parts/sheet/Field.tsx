@@ -32,7 +32,9 @@ export function Field({ label, isWrong, open, before, style, ...rest }: Props) {
           autoCorrect={false}
           autoCapitalize="none"
           returnKeyType="done"
+          // After Enter, the field keeps the focus. Browsers know only the older prop.
           submitBehavior="submit"
+          blurOnSubmit={false}
           {...rest}
           style={[styles.input, style]}
         />
