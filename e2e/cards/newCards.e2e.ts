@@ -16,7 +16,7 @@ test('a first fetch: two new cards, a double, and a countdown that outlives a re
   await page.getByRole('button', { name: /^MER/ }).click();
   await page.getByRole('button', { name: /samlarkort/ }).click();
   await expect(lo.text('Du har samlat 22 av 63 kort totalt')).toBeVisible({ timeout: 30_000 });
-  await page.getByRole('link', { name: 'Årets artister' }).click();
+  await page.getByRole('link', { name: 'Årets artister', exact: true }).click();
   await lo.sees('Du har samlat 10 av 28 kort');
   await expect(lo.stars(2)).toBeVisible();
 
@@ -175,7 +175,7 @@ test('a late answer waits for the cards to open, and never reaches the next view
   await lo.sees('Du har samlat 15 av 63 kort totalt');
   second();
   await expect.poll(timers).toHaveProperty('5');
-  await page.getByRole('link', { name: 'Årets artister' }).click();
+  await page.getByRole('link', { name: 'Årets artister', exact: true }).click();
   await lo.sees('Du har samlat 0 av 28 kort');
   await expect(lo.stars(0)).toBeVisible();
   await expect(lo.button('Hämta kort')).toBeVisible();
