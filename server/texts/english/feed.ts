@@ -48,6 +48,7 @@ export const feed = {
       checked_in: '[B]{{username}}[/B] has checked in at\n[B]{{stadium}}[/B] in\n[B]{{city}}[/B]',
     },
     poll: {
+      own: 'Your answer: {{answer}}',
       total: 'Answers: {{total}}',
       closed: 'Poll closed',
       failed: 'Didn’t get through. Try again!',

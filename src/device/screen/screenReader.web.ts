@@ -16,8 +16,9 @@ const UNTIL_READ = 3000;
  */
 const region = document.body.appendChild(document.createElement('div'));
 region.setAttribute('aria-live', 'polite');
+// At the top, because below the app it would let the page scroll.
 region.style.cssText =
-  'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+  'position:fixed;top:0;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
 // An open dialog silences everything else (`aboveLayers`).
 region.dataset.aboveLayers = 'true';
 

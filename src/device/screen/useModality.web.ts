@@ -106,12 +106,14 @@ document.addEventListener('focusin', (event) => {
 });
 
 const isReached = (target: unknown): target is HTMLElement =>
-  target instanceof HTMLElement && target.getClientRects().length > 0 && !target.closest('[inert]');
+  target instanceof HTMLElement &&
+  target.getClientRects().length > 0 &&
+  !target.matches(':disabled, [inert], [inert] *');
 
 /**
- * If the element with the focus has left the screen, gives the focus to `place`, or to what was
- * around that element in the open layer or the page. Otherwise, keys and screen readers would begin
- * again at the top.
+ * If the element with the focus has left the screen or is disabled, gives the focus to `place`, or
+ * to what was around that element in the open layer or the page. Otherwise, keys and screen readers
+ * would begin again at the top.
  */
 export function regainFocus(place?: unknown): void {
   const { activeElement } = document;

@@ -7,6 +7,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import type { Competition } from '@/lineup/state/seasonRecords';
 import { baseColors } from '@/ui/colorStyles';
 import { Pager } from '@/ui/pages/Pager';
@@ -111,6 +112,7 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
         pages={pages}
         first={isPending ? last - 1 : last}
         arrowSize={32}
+        onTurn={(page) => screenReader.say(pages[page].name)}
         title={<H2 role="heading">{t('vote_stats_header', 'Röstningsstatistik')}</H2>}
         draw={(competition, isCurrent) => (
           <VotingList {...{ competition, voterIds, isCurrent }} groupName={group?.name} />

@@ -30,7 +30,8 @@ export function Pager<Page>({ pages, draw, title, first = 0, onTurn, arrowSize }
   const start = useStartAt(current * width);
   const choose = (index: number) => {
     setChosen(index);
-    onTurn?.(index);
+    // After an arrow, the list reports the same page once more when it stands still.
+    if (index !== current) onTurn?.(index);
   };
   const snapping = useSnapping(width, choose);
 

@@ -4,7 +4,8 @@ import { AccessibilityInfo } from 'react-native';
 import { ModalLayer } from '../modal/ModalLayer';
 import { RenderIcon } from '../pictures/RenderIcon';
 import { Aloud } from './Aloud';
-import { B, P } from './textStyles';
+import { FirstHeading } from './FirstHeading';
+import { B, H2, P } from './textStyles';
 
 const said = jest.mocked(AccessibilityInfo.announceForAccessibility);
 const hears = (...texts: string[]) =>
@@ -26,4 +27,12 @@ test('a phone says what fails, all of it in one go, and again when it changes', 
   said.mockClear();
   screen.rerender(<ModalLayer role="alertdialog" name="Något gick fel" />);
   await hears('Något gick fel');
+  said.mockClear();
+  const question = <H2 role="heading">Vem vann?</H2>;
+  screen.rerender(
+    <FirstHeading of="/quiz">
+      <Aloud>{question}</Aloud>
+    </FirstHeading>,
+  );
+  await hears('Vem vann?');
 });

@@ -79,6 +79,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
     poll.userAnswer || hasButtons ? undefined : given,
   );
 
+  const share = (percent: number) => (poll.showResults ? `${percent} %` : '');
   const isRefused = hasFailed && chosen === undefined && !isOver;
 
   async function answer(number: number) {
@@ -104,7 +105,17 @@ export function PollBlock({ poll }: { poll: Poll }) {
             {text}
           </Theme.Button>
         ) : (
-          <View key={number} style={[styles.answer, styles.result]}>
+          <View
+            key={number}
+            {...(number === chosen && {
+              accessible: true,
+              role: 'img',
+              'aria-label': t('own', 'Ditt svar: {{answer}}', {
+                answer: `${text} ${share(percent)}`,
+              }),
+            })}
+            style={[styles.answer, styles.result]}
+          >
             <View
               style={[
                 styles.bar,
@@ -115,7 +126,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
             <B semi={number !== chosen} style={[looks.body, styles.text]}>
               {text}
             </B>
-            {poll.showResults && <B style={looks.body}>{`${percent} %`}</B>}
+            {poll.showResults && <B style={looks.body}>{share(percent)}</B>}
           </View>
         ),
       )}
