@@ -3,6 +3,7 @@ import { expect, test as base, type Page, type ViewportSize } from '@playwright/
 import { WEB_FOLDER } from '../../scripts/exportApp';
 import { startBackend } from '../../server/start';
 import { Control } from './control';
+import { readAsPeopleDo } from './eyes';
 import { pressAsPeopleDo } from './hands';
 import { isKept } from './isKept';
 import { Person } from './person';
@@ -61,6 +62,7 @@ export const test = base.extend<Fixtures, { backend: string; hands: void }>({
     async ({ browser }, use) => {
       const page = await browser.newPage();
       pressAsPeopleDo(page);
+      readAsPeopleDo(page);
       await page.close();
       await use();
     },

@@ -4,6 +4,18 @@ import { rests } from './time';
 
 type Name = string | RegExp;
 
+/**
+ * From now on, pages find a text only where it can be seen. For a few seconds, the element for
+ * screen readers repeats each new heading.
+ */
+export function readAsPeopleDo(page: Page): void {
+  const eyes: Pick<Page, 'getByText'> = Object.getPrototypeOf(page);
+  const { getByText } = eyes;
+  eyes.getByText = function (this: Page, ...words) {
+    return getByText.apply(this, words).and(this.locator(':not(body > [aria-live] *)'));
+  };
+}
+
 export const text = (page: Page, words: Name) => page.getByText(words, { exact: true });
 export const heading = (page: Page, name: Name) => page.getByRole('heading', { name, exact: true });
 export const field = (page: Page, name: Name) => page.getByRole('textbox', { name, exact: true });
