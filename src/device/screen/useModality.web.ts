@@ -30,6 +30,11 @@ let focusedBefore: Element | null = null;
 let focusPath: EventTarget[] = [];
 /** What `regainFocus` has chosen last. A page that shows a moment later is a better place. */
 let stopgap: HTMLElement | null = null;
+/**
+ * Whether a finger or a mouse has pressed last. Then a lost focus disturbs nobody, but a list would
+ * keep the row that gets it, and a clip in that row would go on unseen.
+ */
+let isByHand = false;
 /** Told whenever a layer may have covered or uncovered something. */
 const coverings = createListeners<void>();
 
@@ -89,6 +94,7 @@ function goRound(event: KeyboardEvent, element: HTMLElement): void {
 document.addEventListener(
   'keydown',
   (event) => {
+    isByHand = false;
     if (event.key === 'Tab') {
       const layer = topmost();
       if (layer) goRound(event, layer.element);
@@ -98,6 +104,8 @@ document.addEventListener(
   },
   true,
 );
+
+document.addEventListener('pointerdown', () => void (isByHand = true), true);
 
 document.addEventListener('focusin', (event) => {
   const { relatedTarget } = event;
@@ -116,6 +124,7 @@ const isReached = (target: unknown): target is HTMLElement =>
  * would begin again at the top.
  */
 export function regainFocus(place?: unknown): void {
+  if (isByHand) return;
   const { activeElement } = document;
   const isLost =
     activeElement === document.body
