@@ -30,7 +30,7 @@ function sayTexts() {
 
 /**
  * Texts that come in the same moment are read out together, because each would cut off the one
- * before. The same text may come twice: as an alert, and as the heading of a new page.
+ * before.
  */
 function say(text: string) {
   texts.push(text);
