@@ -385,8 +385,9 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
   await viewer.turnsTo(YEAR - 10);
   expect(await color()).toBe('rgb(9, 224, 186)');
 
-  // Turn the wheel with the mouse too. Rest before letting go: after a flick, the wheel would turn
-  // on.
+  // Turn the wheel with the mouse too, once the keys' turn has ended. Rest before letting go: after a
+  // flick, the wheel would turn on.
+  await rests(page, 1000);
   const { x, y, width, height } = (await viewer.wheel.boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
