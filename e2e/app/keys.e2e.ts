@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { button, tabTo } from '../support/hands';
@@ -53,6 +53,22 @@ test('Enter opens an artist, a competition and an album, once however long it is
     await keyboard.press('Tab');
     await expect(page.getByRole('link', { name: 'Till menyn' })).toBeFocused();
   }
+});
+
+test('Escape closes a menu and the list of languages', async ({ open, start, page }) => {
+  const { keyboard } = page;
+  const closes = async (opener: Locator, content: Locator) => {
+    await tabTo(opener);
+    await keyboard.press('Enter');
+    await tabTo(content);
+    await keyboard.press('Escape');
+    await expect(content).toBeHidden();
+    await expect(opener).toBeFocused();
+  };
+  await open();
+  await closes(button(page, 'Språk'), page.getByRole('radio', { name: 'English' }));
+  await start();
+  await closes(button(page, 'MER'), button(page, 'FAQ'));
 });
 
 test('the space bar chooses a tab, and a dialog silences no text', async ({ start }) => {

@@ -20,7 +20,7 @@ export type IsCovered = (view: RefObject<View | null>) => boolean;
 export type Covering = (view: RefObject<View | null>) => () => boolean;
 
 /**
- * For a view that covers its screen, but not the app's bar. Calls `leave` when the viewer presses
- * Escape. If a modal layer is open above the view, Escape closes that first.
+ * For what covers a part of the screen, such as a menu. While `isOpen`, calls `leave` when the viewer
+ * presses Escape. If a modal layer is open above, Escape closes that first.
  */
-export type Escape = (leave: () => void) => void;
+export type Escape = (leave: () => void, isOpen?: boolean) => void;

@@ -133,7 +133,7 @@ export function regainFocus(place?: unknown): void {
   if (!isLost) return;
   const page = topmost()?.element ?? document.querySelector('main');
   const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
-  const target = [place, ...focusPath].find(isAround) ?? page;
+  const target = isReached(place) ? place : (focusPath.find(isAround) ?? page);
   if (target && !target.hasAttribute('tabindex')) {
     target.tabIndex = -1;
     target.style.outline = 'none';
@@ -216,13 +216,14 @@ export const useCovering: Covering = (view) => () => {
 export const useIsCovered: IsCovered = (view) =>
   useSyncExternalStore(coverings.add, useCovering(view));
 
-export const useEscape: Escape = (leave) => {
+export const useEscape: Escape = (leave, isOpen = true) => {
   const onEscape = useEffectEvent(leave);
   useLayoutEffect(() => {
+    if (!isOpen) return;
     const escape = () => onEscape();
     escapes.add(escape);
     return () => void escapes.delete(escape);
-  }, []);
+  }, [isOpen]);
 };
 
 export const aboveLayers: object = { dataSet: { aboveLayers: true } };

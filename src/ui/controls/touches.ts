@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, type RefObject } from 'react';
 import type { GestureResponderEvent, View, ViewProps } from 'react-native';
 
 import { createListeners } from '@/device/createListeners';
+import { useEscape } from '@/device/screen/useModality';
 import { useWayBack } from '@/device/screen/wayBack';
 import { fingers } from '@/device/touch/fingers';
 import { presses } from '@/device/touch/presses';
@@ -23,7 +24,7 @@ export const touchWatcher: ViewProps = {
 
 /**
  * While `isActive`, calls back for each touch that begins outside the view, and when the viewer
- * goes back.
+ * goes back or presses Escape.
  */
 export function useTouchOutside(
   view: RefObject<View | null>,
@@ -37,4 +38,5 @@ export function useTouchOutside(
   });
   useEffect(() => (isActive ? starts.add(hear) : undefined), [isActive]);
   useWayBack(isActive, callback);
+  useEscape(callback, isActive);
 }

@@ -8,6 +8,7 @@ import type { LanguageEntry } from '@/core/texts/localeSlice';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { regainFocus } from '@/device/screen/useModality';
 import { baseColors } from '../colorStyles';
 import { Pressable } from '../controls/Pressable';
 import { useTouchOutside } from '../controls/touches';
@@ -31,7 +32,10 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   useTouchOutside(control, isOpen, () => setOpen(false));
   // In a browser, the focus follows: the open panel covers the button, and a closed one is gone.
   useEffect(() => {
-    if (isOpen) current.current?.focus();
+    if (!isOpen) return;
+    const opener = button.current;
+    current.current?.focus();
+    return () => regainFocus(opener);
   }, [isOpen]);
 
   // The panel lies above the button, and overlaps it by two thirds of a row.
@@ -43,7 +47,6 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
     setDateLocale(short);
     void dispatch(selectedLng(locale));
     setOpen(false);
-    button.current?.focus();
   };
 
   if (hasFailed) return null;
