@@ -27,6 +27,7 @@ export function SetGroupDetailsView() {
 
   return (
     <GroupForm
+      title={t('btn_create_group', 'Skapa grupp')}
       looks={looks}
       onChange={(edit) => dispatch(setGroupData(edit))}
       onBack={useGoBack()}

@@ -10,6 +10,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { TextInput } from '@/ui/fields/TextInput';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Title } from '@/ui/text/FirstHeading';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -28,6 +29,8 @@ export interface Looks {
 }
 
 interface Props {
+  /** Only screen readers say it. */
+  title: string;
   looks: Looks;
   /** Without it, the looks can't be changed. */
   onChange?: (change: Partial<Looks>) => void;
@@ -88,13 +91,15 @@ function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: numb
 }
 
 /** A page with a group's icon, colour, name and mission, for a new group or for its settings. */
-export function GroupForm({ looks, onChange, headings, note, onBack, children }: Props) {
+export function GroupForm(props: Props) {
+  const { title, looks, onChange, headings, note, onBack, children } = props;
   const [isPicking, setPicking] = useState(false);
   const icon = <GroupIcon icon={looks.icon} color={colorOf(looks.color)} type="border" />;
   const field = { readOnly: !onChange, style: [styles.field, !onChange && styles.shownOnly] };
 
   return (
     <View style={styles.page}>
+      <Title>{title}</Title>
       <Backdrop color={looks.color} height={rel(260)} />
       <FieldsScroll contentContainerStyle={styles.column}>
         {onChange ? (

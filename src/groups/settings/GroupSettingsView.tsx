@@ -133,7 +133,7 @@ function Leaving({
 }
 
 function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
-  const t = useTexts('group.group_edit');
+  const t = useTexts('group');
   const dispatch = useDispatch();
   const goBack = useGoBack();
   useGroupRefresh(group);
@@ -201,19 +201,20 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
 
   return (
     <GroupForm
+      title={t('menu.settings', 'Gruppens inställningar')}
       looks={isAdmin ? { ...stored, ...typed } : stored}
       onChange={isAdmin ? (change) => setEdits((before) => ({ ...before, ...change })) : undefined}
       onBack={() => void onBack()}
       headings={{
-        icon: t('choose_icon', 'Välj ikon'),
-        color: t('choose_color', 'Välj färg'),
-        name: t('group_name', 'Gruppnamn'),
-        mission: t('mission', 'Gruppens mission'),
+        icon: t('group_edit.choose_icon', 'Välj ikon'),
+        color: t('group_edit.choose_color', 'Välj färg'),
+        name: t('group_edit.group_name', 'Gruppnamn'),
+        mission: t('group_edit.mission', 'Gruppens mission'),
       }}
       note={
         isAdmin
           ? t(
-              'warning',
+              'group_edit.warning',
               'Tänk på att det blir svårt för dina vänner att veta vilken grupp detta är om namnet byts för ofta.',
             )
           : undefined
@@ -222,13 +223,13 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
       <SwitchRow
         {...notifies}
         jury={looks.color}
-        label={t('btn_messages', 'Visa notiser för meddelanden i den här gruppen')}
+        label={t('group_edit.btn_messages', 'Visa notiser för meddelanden i den här gruppen')}
       />
       {isAdmin && (
         <SwitchRow
           {...open}
           jury={looks.color}
-          label={t('btn_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
+          label={t('group_edit.btn_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
         />
       )}
       <Leaving {...{ group, isAdmin }} jury={looks.color} beforeHandOver={() => void keepEdits()} />

@@ -11,6 +11,7 @@ import { openDialog } from '@/ui/modal/BoxDialog';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { Title } from '@/ui/text/FirstHeading';
 import { B, H1, Small } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { badgeOf, badgeTitle } from '../parts/predictionBadges';
@@ -38,6 +39,7 @@ export function TopSection() {
       <View style={styles.shade}>
         <VerticalGradient color="#000000" from={0} to={0.8} />
       </View>
+      <Title>{t('prediction.add.menu_prediction', 'Tippa')}</Title>
       <H1 white>{badgeTitle(score?.badge)}</H1>
       <PredictionScoreBadge badge={score?.badge} />
       <View style={styles.foot}>

@@ -74,6 +74,8 @@ test('a phone says the first heading of each page once, and the name of a dialog
     ['the uncovered page', { of: '/vote', headings: [[7, 'Rösta']] }, ['Rösta']],
     ['a closed sheet', { of: false, headings: [[8, 'Ditt konto']] }, []],
     ['the open sheet', { of: 'method', headings: [[8, 'Ditt konto']] }, ['Ditt konto']],
+    ['a heading that changes unseen', { of: false, headings: [[8, 'Vera']] }, []],
+    ['the sheet once more', { of: 'method', headings: [[8, 'Vera']] }, ['Vera']],
     ['a page and a dialog at once', { of: '/', headings: [[9, 'Start']], dialog: 'Hej' }, ['Hej']],
   ];
   render(<App of={false} headings={[]} />);

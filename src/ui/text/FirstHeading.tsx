@@ -34,17 +34,15 @@ export function FirstHeading({ of: shown, ...rest }: Props) {
   const view = useRef<View>(null);
   const said = useRef<Heard>(null);
   const isCovered = useIsCovered(view);
-  const [first, setFirst] = useState<Heard & { shown: string }>();
+  const [first, setFirst] = useState<Heard & { shown: Props['of'] }>();
   const hear = useCallback(
-    (heard: Heard) => {
-      if (shown) setFirst((now) => (now?.shown === shown ? now : { ...heard, shown }));
-    },
+    (heard: Heard) => setFirst((now) => (now?.shown === shown ? now : { ...heard, shown })),
     [shown],
   );
   useEffect(() => regainFocus(view.current), [shown]);
   useEffect(() => {
     // What was hidden is said again when it shows again.
-    if (!shown) said.current = null;
+    if (!shown) return void (said.current = null);
     if (!first || first.shown !== shown || isCovered) return;
     const { current } = said;
     said.current = first;
