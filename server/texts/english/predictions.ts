@@ -18,6 +18,7 @@ export const predictions = {
       previous: 'Previous competition',
       next: 'Next competition',
       place: 'Place {{place}}',
+      progress: '{{now}} of {{max}}',
       correct: 'right',
       no_prediction_possible: 'Only the heats and the final can be predicted',
       result_complete: 'We have a…',

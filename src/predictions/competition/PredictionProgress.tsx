@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { ios, rel } from '@/core/deviceMetrics';
+import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
@@ -33,11 +33,12 @@ export function PredictionProgress({ progress, target, isSending }: Props) {
   const thanks = isSending
     ? t('prediction_sending', 'Din tippning skickas …')
     : t('prediction_registered', 'Tackar! Din tippning är registrerad.');
-  const news = isDone ? thanks : '';
+  const news = isDone
+    ? thanks
+    : t('progress', '{{now}} av {{max}}', { now: progress, max: target });
   const heard = useRef(news);
   useEffect(() => {
-    // An iPhone doesn't know `aria-live`, so tell its screen reader.
-    if (ios && news && news !== heard.current) screenReader.say(news);
+    if (news !== heard.current) screenReader.say(news);
     heard.current = news;
   }, [news]);
   return (
@@ -48,7 +49,6 @@ export function PredictionProgress({ progress, target, isSending }: Props) {
       aria-valuemin={0}
       aria-valuemax={target}
       aria-valuenow={progress}
-      aria-live="polite"
       style={styles.track}
     >
       <Animated.View style={[styles.fill, { backgroundColor: main }, length]}>

@@ -18,7 +18,7 @@ test('at a planned change that brings results, a list with rows waits for its tu
   render(
     <StoreProvider store={globalStore}>
       <AppRouter>
-        <ListItem type="sweden" gotFocus />
+        <ListItem type="sweden" name="Sverige" gotFocus />
       </AppRouter>
     </StoreProvider>,
   );

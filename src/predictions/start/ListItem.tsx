@@ -56,9 +56,11 @@ function fetchBoard(type: ListType) {
  */
 export const ListItem = memo(function ListItem({
   type,
+  name,
   gotFocus,
 }: {
   type: ListType;
+  name: string;
   gotFocus: boolean;
 }) {
   const dispatch = useDispatch();
@@ -92,12 +94,6 @@ export const ListItem = memo(function ListItem({
 
   if (!rows.length) return <BlankList />;
 
-  const labels = {
-    sweden: t('sweden', 'Sverige'),
-    friends: t('friends', 'Vänner'),
-    county: t('county', 'Län'),
-    city: t('municipality', 'Kommun'),
-  };
   const ownIndex = rows.findIndex(({ userId }) => userId === user?.userId);
   const isBelow =
     (score?.position ?? 0) > count && (isFriends ? ownIndex >= count : type === 'sweden');
@@ -105,7 +101,7 @@ export const ListItem = memo(function ListItem({
   return (
     <View style={styles.card}>
       <B role="heading" style={styles.label}>
-        {location || labels[type]}
+        {location || name}
       </B>
       {rows.slice(0, count).map((row, index) => (
         <ScoreLine

@@ -5,6 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useKept } from '@/core/navigation/useKept';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
 import { Pager } from '@/ui/pages/Pager';
 import { B } from '@/ui/text/textStyles';
@@ -23,7 +24,18 @@ export function Ranking() {
   const hasHome = useAppSelector(
     (state) => !!(currentUser(state)?.city && currentUser(state)?.county),
   );
+  const pages = hasHome ? WITH_LOCAL : EVERYBODYS;
+  const names = {
+    sweden: t('sweden', 'Sverige'),
+    friends: t('friends', 'Vänner'),
+    county: t('county', 'Län'),
+    city: t('municipality', 'Kommun'),
+  };
   const [first, keepList] = useKept('highscoreList', 0);
+  const onTurn = (page: number) => {
+    keepList(page);
+    screenReader.say(names[pages[page]]);
+  };
   const title = (
     <B role="heading" style={styles.title}>
       {t('highscore', 'Topplista')}
@@ -33,10 +45,10 @@ export function Ranking() {
   return isScored ? (
     <Pager
       title={title}
-      pages={hasHome ? WITH_LOCAL : EVERYBODYS}
+      pages={pages}
       first={first}
-      onTurn={keepList}
-      draw={(type, isCurrent) => <ListItem type={type} gotFocus={isCurrent} />}
+      onTurn={onTurn}
+      draw={(type, isCurrent) => <ListItem type={type} name={names[type]} gotFocus={isCurrent} />}
     />
   ) : (
     <View style={styles.blank}>
