@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect } from '../support/app';
 import { seesFirst, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { goTo } from '../support/way';
+import { goTo, isAt } from '../support/way';
 import { test } from '../signin/signInSteps';
 
 const hasFocusWithin = (layer: Locator) =>
@@ -83,6 +83,7 @@ test.describe("in a laptop's window", () => {
 
 test('an aid presses what a finger has never touched', async ({ start }) => {
   const page = await start();
+  await isAt(page, '/feed/init');
   await goTo(page, '/faq');
   const question = page.getByRole('button', { name: 'Hur röstar jag?' });
   await seesFirst(question);
