@@ -15,7 +15,7 @@ import { whileWanted } from '@/core/values/lateAnswers';
 import { baseColors } from '@/ui/colorStyles';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Busy } from '@/ui/status/Busy';
-import { Title } from '@/ui/text/FirstHeading';
+import { FirstHeading, Title } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
 import { useTimeout } from '@/ui/useTimeout';
 import { FaceOff } from '../kit/FaceOff';
@@ -31,16 +31,19 @@ import { WinnerDialog } from './WinnerDialog';
 /** After this time a busy sign shows, because an empty screen would look frozen. */
 const LONGEST_EMPTY = 1000;
 
-/** Keeps the result of a game up to date. Returns the latest failure. */
+/** Keeps the result of a game up to date. */
 function useResult(userId: string, gameId: string, game?: ShownGame) {
   const dispatch = useDispatch();
   const reconnections = useReconnections('quiz');
   const [failure, setFailure] = useState<unknown>();
+  const [isLoaded, setLoaded] = useState(false);
   const isHeld = !!game;
   const { nextPlayer, round, finished } = game ?? {};
 
   useEffect(() => {
-    const asked = isHeld ? dispatch(getResult(gameId)) : dispatch(getGame(gameId));
+    const asked = isHeld
+      ? dispatch(getResult(gameId)).then(() => setLoaded(true))
+      : dispatch(getGame(gameId));
     asked.catch(setFailure);
   }, [dispatch, gameId, isHeld, nextPlayer, round, finished, reconnections]);
 
@@ -55,7 +58,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
     if (finished) markAsSeen();
   }, [finished]);
 
-  return failure;
+  return { failure, isLoaded };
 }
 
 /** The page of a quiz game: its score, its rounds, and whose turn it is. */
@@ -64,7 +67,7 @@ export function RoundResult({ user }: { user: UserRecord }) {
   const { gameId = '', fromStats } = useParams();
   const { userId } = user;
   const game = useAppSelector((state) => gameOf(state, gameId));
-  const failure = useResult(userId, gameId, game);
+  const { failure, isLoaded } = useResult(userId, gameId, game);
   const [isLate, setLate] = useState(false);
   useTimeout(() => setLate(true), LONGEST_EMPTY);
 
@@ -83,8 +86,10 @@ export function RoundResult({ user }: { user: UserRecord }) {
 
   const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;
   const hasScore = game.round !== 1 || answered >= QUESTIONS_A_ROUND;
+  // After a round, the game from before it shows for a moment. Don't say its heading.
+  const isTrue = isLoaded || isLate;
   return (
-    <>
+    <FirstHeading of={isTrue && `${game.round} ${game.nextPlayer}`} style={styles.page}>
       <Confetti pieces={20} />
       <View style={styles.head}>
         <FaceOff user={user} opponent={game.opponent} game={game} />
@@ -100,11 +105,12 @@ export function RoundResult({ user }: { user: UserRecord }) {
       <Title>{[user.username, t('vs', 'vs'), game.opponent?.username].join(' ')}</Title>
       {back}
       {!fromStats && <WinnerDialog user={user} game={game} />}
-    </>
+    </FirstHeading>
   );
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   head: {
     height: 268 * narrowing,
     alignItems: 'center',

@@ -12,6 +12,7 @@ import { foreground } from '@/device/system/foreground';
 import { useLookups } from '@/friends/parts/useLookups';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Image } from '@/ui/pictures/Image';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
 import { narrowing } from '../kit/measures';
 import { popIn } from '../kit/motions';
@@ -49,9 +50,11 @@ export function QuizStartView({ user }: { user: UserRecord }) {
   const [isPicking, setPicking] = useState(false);
   useFreshGames();
   useLookups(useAppSelector(unknownOpponents));
+  const shown = user.seenQuizIntro ? 'games' : 'intro';
 
+  // All that shows here has the same path, so each needs its own `of` to be said.
   return (
-    <>
+    <FirstHeading of={isPicking ? 'friends' : shown} style={styles.page}>
       <Confetti pieces={20} />
       <View style={isPicking && styles.abovePicker}>
         <Animated.View style={[styles.logo, logoIn]}>
@@ -74,11 +77,12 @@ export function QuizStartView({ user }: { user: UserRecord }) {
         </ScrollView>
       )}
       {isPicking && <Theme.CloseButton ringColor="white" onClickClose={() => setPicking(false)} />}
-    </>
+    </FirstHeading>
   );
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   abovePicker: { height: rel(268) },
   picture: { flex: 1 },
   growing: { flexGrow: 1 },
