@@ -5,6 +5,7 @@ export const help = {
       btn_back: 'Back',
       btn_next: 'Next question',
       btn_send: 'Send answers',
+      place: 'Question {{number}} of {{count}}',
       thanks: 'Thank you!',
       send_failed: 'Your answers could not be sent. Please try again.',
       wake_up: 'Wake me up!!',

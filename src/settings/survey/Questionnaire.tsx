@@ -8,6 +8,7 @@ import { screenReader } from '@/device/screen/screenReader';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
 import { Aloud } from '@/ui/text/Aloud';
+import { Title } from '@/ui/text/FirstHeading';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import type { Answers, Survey } from '../state/surveyApi';
@@ -30,15 +31,20 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
   useUnsaved(phase !== 'taken');
   if (phase === 'taken') return <Thanks />;
 
+  const placeOf = (at: number) =>
+    t('place', 'Fråga {{number}} av {{count}}', { number: at + 1, count: questions.length });
+  const spoken = (at: number) => `${placeOf(at)}. ${wordsOf(questions[at])}`;
   const turnTo = (next: number) => {
     setPage(next);
-    screenReader.say(wordsOf(questions[next]));
+    screenReader.say(spoken(next));
   };
   const isLast = page === questions.length - 1;
   const lacksAnswer = Object.keys(answers).length === page;
   const isOff = lacksAnswer || phase === 'sending';
   return (
     <View style={styles.column}>
+      {/* Comes first, because it tells more than the question's own heading. */}
+      <Title>{spoken(page)}</Title>
       <Pages
         questions={questions}
         page={page}
@@ -46,12 +52,14 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
           setAnswers((given) => ({ ...given, [question.id]: value }))
         }
       />
-      <PageDots
-        count={questions.length}
-        current={page}
-        colour={baseColors.lightpink}
-        otherColour={baseColors.lightgray}
-      />
+      <View accessible role="img" aria-label={placeOf(page)}>
+        <PageDots
+          count={questions.length}
+          current={page}
+          colour={baseColors.lightpink}
+          otherColour={baseColors.lightgray}
+        />
+      </View>
       <View style={styles.failure}>
         {phase === 'failed' && (
           <Aloud>

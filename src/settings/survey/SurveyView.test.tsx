@@ -52,5 +52,8 @@ test('a question whose text never comes keeps nobody from the survey', async () 
   fireEvent.press(screen.getByLabelText('Ja'));
   fireEvent.press(screen.getByText('Nästa fråga'));
   await act(() => pass(1000));
-  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenLastCalledWith('Tittade du?');
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenLastCalledWith(
+    'Fråga 2 av 2. Tittade du?',
+  );
+  expect(screen.getByLabelText('Fråga 2 av 2')).toBeTruthy();
 });
