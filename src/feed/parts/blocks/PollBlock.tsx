@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { calculateTimeRemaining } from '@/core/dates';
@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
 import { rnd } from '@/core/values/numbers';
+import { screenReader } from '@/device/screen/screenReader';
 import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -80,6 +81,18 @@ export function PollBlock({ poll }: { poll: Poll }) {
   );
 
   const share = (percent: number) => (poll.showResults ? `${percent} %` : '');
+  const chosenRow = hasButtons ? undefined : rows.find(({ number }) => number === chosen);
+  const own =
+    chosenRow &&
+    t('own', 'Ditt svar: {{answer}}', {
+      answer: `${chosenRow.text} ${share(chosenRow.percent)}`,
+    });
+  // Say that the results have come, but not each later count.
+  const [hadButtons] = useState(hasButtons);
+  const sayOwn = useEffectEvent(() => {
+    if (hadButtons && own) screenReader.say(own);
+  });
+  useEffect(() => sayOwn(), [hasButtons]);
   const isRefused = hasFailed && chosen === undefined && !isOver;
 
   async function answer(number: number) {
@@ -107,13 +120,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
         ) : (
           <View
             key={number}
-            {...(number === chosen && {
-              accessible: true,
-              role: 'img',
-              'aria-label': t('own', 'Ditt svar: {{answer}}', {
-                answer: `${text} ${share(percent)}`,
-              }),
-            })}
+            {...(number === chosen && { accessible: true, role: 'img', 'aria-label': own })}
             style={[styles.answer, styles.result]}
           >
             <View
