@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
@@ -22,7 +22,8 @@ export function EntryVoteView({ competition, entry }: Props) {
   const { entry_id, contestant } = entry;
   const artist = contestant?.artist_name ?? '';
 
-  useEffect(() => dispatch(sayVotes(entry_id, artist)), [dispatch, entry_id, artist]);
+  // A layout effect, so that the artist's name is said before what `NoHeart` says.
+  useLayoutEffect(() => dispatch(sayVotes(entry_id, artist)), [dispatch, entry_id, artist]);
   const announce = useCallback(() => {
     setTimeout(() => isShown() && dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);
   }, [dispatch, entry_id, artist, isShown]);

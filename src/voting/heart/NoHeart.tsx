@@ -1,8 +1,10 @@
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { screenReader } from '@/device/screen/screenReader';
 import { callNumbers } from '@/lineup/state/callNumbers';
 import { baseColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -74,16 +76,23 @@ function HeartsGone({ competition, entry }: Props) {
 /** Takes the place of the heart when the viewer can't vote for the song, and says why. */
 export function NoHeart({ status, ...rest }: Props & { status: Exclude<HeartStatus, 'open'> }) {
   const t = useTexts('vote.vote');
+  const isThrough = status === 'toFinal';
+  const reason = isThrough
+    ? t('artist_through', 'Artisten är vidare till final!')
+    : t('artist_out', 'Det här bidraget går inte att rösta på just nu.');
+  // `VoteView` says when the voting ends for all songs.
+  const isOverForSong = isThrough || status === 'out';
+  useEffect(() => {
+    if (isOverForSong) screenReader.say(reason);
+  }, [isOverForSong, reason]);
   if (status === 'full') return <HeartsGone {...rest} />;
   if (status === 'closed') return <H3>{t('voting_closed', 'Slussarna är stängda')}</H3>;
-  if (status === 'toFinal') return <H3>{t('artist_through', 'Artisten är vidare till final!')}</H3>;
+  if (isThrough) return <H3>{reason}</H3>;
   if (status === 'out') {
     return (
       <>
         <H3 style={styles.headline}>{t('artist_out_hl', 'Ajdå!')}</H3>
-        <P style={styles.text}>
-          {t('artist_out', 'Det här bidraget går inte att rösta på just nu.')}
-        </P>
+        <P style={styles.text}>{reason}</P>
       </>
     );
   }
