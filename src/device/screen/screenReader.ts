@@ -22,7 +22,7 @@ let texts: string[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function sayTexts() {
-  // A heading may also be a message, as a question of the quiz is. Say it once.
+  // A heading may also be a message. Say it once.
   const text = [...new Set(texts)].filter(Boolean).join('\n');
   texts = [];
   if (text) reader.announceForAccessibility(text);

@@ -11,7 +11,6 @@ import { screenReader } from '@/device/screen/screenReader';
 import { useWayBack } from '@/device/screen/wayBack';
 import { foreground } from '@/device/system/foreground';
 import { Pressable } from '@/ui/controls/Pressable';
-import { Aloud } from '@/ui/text/Aloud';
 import { baseColors, quizColors } from '@/ui/colorStyles';
 import { narrowing } from '../kit/measures';
 import { once } from '../kit/motions';
@@ -78,11 +77,11 @@ export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Pr
       <Words size={16} dark>
         {title}
       </Words>
-      <Aloud role="status" style={styles.question}>
+      <View style={styles.question}>
         <Words role="heading" size={24} face="Bold" dark>
           {question.q}
         </Words>
-      </Aloud>
+      </View>
       <View style={styles.answers}>
         {answers.map(([id, text]) => (
           <Pressable

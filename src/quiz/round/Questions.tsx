@@ -5,6 +5,7 @@ import { Navigate } from 'react-router';
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { shared } from '../kit/measures';
 import { once } from '../kit/motions';
 import { Mark } from '../kit/signs';
@@ -56,7 +57,7 @@ export function Questions({ move, title, questions }: Props) {
   const onContinue = () => (marks.includes(-1) ? setCurrent(marks.indexOf(-1)) : setEnding(true));
   const depths = questions.slice(current + 1).map((_, at) => at + 1);
   return (
-    <View style={[shared.centred, styles.page]}>
+    <FirstHeading of={`question ${current}`} style={[shared.centred, styles.page]}>
       <View style={styles.marks}>
         {marks.map((mark, at) => (
           <Mark key={at} mark={mark} isCurrent={at === current} />
@@ -78,7 +79,7 @@ export function Questions({ move, title, questions }: Props) {
           />
         </Animated.View>
       </View>
-    </View>
+    </FirstHeading>
   );
 }
 
