@@ -1,6 +1,6 @@
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
-import { dialog, restingTop, text } from '../support/eyes';
+import { dialog, restingTop, said, text } from '../support/eyes';
 import { button, goBack, swipeToNext, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
@@ -28,6 +28,7 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await expect(flash).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(flash).toHaveCount(0);
+  await expect.poll(() => said(page)).toContain('Pågående - Din tur');
 
   await person.restarts();
   await goTo(page, '/quiz');
@@ -54,6 +55,8 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await expect(button(page, 'MER')).toHaveCount(0);
   await plays(page, control, '111');
   await expect(text(page, '3 - 2')).toBeVisible();
+  const heard = (await said(page)).map((words) => words.replace(/.*\?$/, '?'));
+  expect(heard.join()).toContain('?,Rätt,?,Rätt,?,Rätt');
   await expect.poll(() => marks(page)).toBe('RRRRRF');
   await isAccessible(page);
 

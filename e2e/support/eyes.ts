@@ -30,6 +30,10 @@ export const asksGuardian = (page: Page) => dialog(page).getByText('Vi behöver 
 export const isOpen = (page: Page, name: Name) =>
   expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
 
+/** All that the app has let a browser's screen reader say. */
+export const said = (page: Page): Promise<string[]> =>
+  page.evaluate(() => window.app.device.screenReader.said);
+
 /**
  * The first line of each row, from top to bottom. The list reuses its rows, so their order in the
  * page says nothing.

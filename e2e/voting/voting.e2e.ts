@@ -1,4 +1,5 @@
 import { expect, test, type Control } from '../support/app';
+import { said } from '../support/eyes';
 import { goBack } from '../support/hands';
 import { giveHearts, heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
@@ -62,10 +63,13 @@ test('a screen reader tells the hearts only to who is still there, and when the 
 }) => {
   await openPage(person);
   const { page } = person;
-  const said = () => page.evaluate(() => window.app.device.screenReader.said.at(-1));
+  const latest = async () => (await said(page)).at(-1);
   await expect(heart(page)).toHaveAccessibleDescription(/håll sedan kvar .* 0 röster av 5/);
   await giveHearts(page);
-  await expect.poll(said).toContain('Du har lagt  en röst  i omgång1, 4 kvar');
+  await expect.poll(latest).toContain('Du har lagt  en röst  i omgång1, 4 kvar');
+  await person.directs({ vc: [301] });
+  await expect.poll(latest).toBe('Det här bidraget går inte att rösta på just nu.');
+  await person.directs({ vc: [] });
   // Fill the ring and leave all at once. On a busy machine, the screen reader would otherwise tell
   // the heart before the viewer has left.
   await heart(page).evaluate((button: HTMLElement) => {
@@ -74,11 +78,11 @@ test('a screen reader tells the hearts only to who is still there, and when the 
   });
   await expect(hearts(page, 2)).toBeVisible();
   await rests(page, 1000);
-  expect(await said()).toContain('Du har lagt  en röst');
+  expect(await latest()).toBe('Det här bidraget går inte att rösta på just nu.');
   await person.directs({ v: 0 });
-  await expect.poll(said).toBe('Slussarna är stängda');
+  await expect.poll(latest).toBe('Slussarna är stängda');
   await person.directs({ v: 1 });
-  await expect.poll(said).toBe('Slussarna är öppna');
+  await expect.poll(latest).toBe('Slussarna är öppna');
 });
 
 test('a finger that holds the heart fills the ring once, and opens no menu', async ({ person }) => {
