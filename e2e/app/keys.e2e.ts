@@ -1,17 +1,15 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { saidLast } from '../support/eyes';
 import { button, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt } from '../support/way';
 
-/** What the screen reader says last. */
-const said = (page: Page) => page.evaluate(() => window.app.device.screenReader.said.at(-1));
-
 test('the first stop leads to the menu, and each page tells its name', async ({ start }) => {
   const page = await start();
   const { keyboard } = page;
-  await expect.poll(() => said(page)).toBe('Kvintoflödet');
+  await expect.poll(() => saidLast(page)).toBe('Kvintoflödet');
   await keyboard.press('Tab');
   const toMenu = page.getByRole('main').getByRole('link', { name: 'Till menyn' });
   await expect(toMenu).toBeFocused();
@@ -21,7 +19,7 @@ test('the first stop leads to the menu, and each page tells its name', async ({ 
   await expect(button(page.getByRole('navigation'), 'BIDRAG')).toBeFocused();
   await expect(toMenu).toHaveCSS('opacity', '0');
   await keyboard.press('Enter');
-  await expect.poll(() => said(page)).toBe('Denna vecka - Deltävling 3');
+  await expect.poll(() => saidLast(page)).toBe('Denna vecka - Deltävling 3');
   await expect(button(page, 'BIDRAG')).toBeFocused();
 });
 
@@ -46,7 +44,7 @@ test('Enter opens an artist, a competition and an album, once however long it is
     await isAt(page, from);
     await keyboard.up('Enter');
     await expect.poll(() => page.evaluate(() => window.app.path())).toMatch(to);
-    await expect.poll(() => said(page)).toMatch(title);
+    await expect.poll(() => saidLast(page)).toMatch(title);
     // The link has gone, so the page has the focus. A second press opens nothing.
     await expect(page.getByRole('main')).toBeFocused();
     await keyboard.press('Enter');

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { test } from '../signin/signInSteps';
 import { expect, type Control } from '../support/app';
+import { saidLast } from '../support/eyes';
 import { button, hold, swipe, tabTo, tap } from '../support/hands';
 import { heart, hearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
@@ -156,9 +157,7 @@ test('and through the season, the voting and the menus, and hears each song', as
   });
   expect(hiddenControls).toBe(0);
   const next = /på (.*) - låt/.exec((await heart(page).getAttribute('aria-label')) ?? '')?.[1];
-  await expect
-    .poll(() => page.evaluate(() => window.app.device.screenReader.said.at(-1)))
-    .toContain(next);
+  await expect.poll(() => saidLast(page)).toContain(next);
 
   for (const menu of ['GRUPPER', 'MER']) {
     await button(page, menu).click();

@@ -1,5 +1,5 @@
 import { expect, test } from './reader';
-import { said } from '../support/eyes';
+import { saidLast } from '../support/eyes';
 import { hold, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 
@@ -102,7 +102,7 @@ test('a poll counts an answer, and gives a refused one back', async ({ reads, co
   const results = 'Disco50 %Ballad33 %Gitarrsolo17 %24 svar';
   await lo.button('Ballad', poll).click();
   await expect(poll).toContainText(results);
-  await expect.poll(async () => (await said(lo.page)).at(-1)).toBe('Ditt svar: Ballad 33 %');
+  await expect.poll(() => saidLast(lo.page)).toBe('Ditt svar: Ballad 33 %');
   await lo.person.restarts();
   await expect(lo.post('welcome')).toBeVisible();
   await expect(await lo.finds('dance')).toContainText(results);

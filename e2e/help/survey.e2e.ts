@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, startPageStands, test } from '../feed/reader';
-import { asksGuardian, field, said, text } from '../support/eyes';
+import { asksGuardian, field, saidLast, text } from '../support/eyes';
 import { button, fingerOn, goBack, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
@@ -31,9 +31,7 @@ test('a survey opens by itself, is answered by finger and keys, and is sent once
   await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
   await expect(text(page, 'Väck mig!!')).toBeVisible({ timeout: 25_000 });
   await expect(slider(page, /program/)).toHaveCount(0);
-  await expect
-    .poll(async () => (await said(page)).at(-1))
-    .toBe('Fråga 1 av 3. Vad tyckte du om kvällens program?');
+  await expect.poll(() => saidLast(page)).toBe('Fråga 1 av 3. Vad tyckte du om kvällens program?');
   await tap(button(page, 'Väck mig!!'));
   const feeling = slider(page, /program/);
   await expect(feeling).toHaveAttribute('aria-valuetext', 'Dra för att välja');

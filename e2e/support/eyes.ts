@@ -34,6 +34,8 @@ export const isOpen = (page: Page, name: Name) =>
 export const said = (page: Page): Promise<string[]> =>
   page.evaluate(() => window.app.device.screenReader.said);
 
+export const saidLast = async (page: Page) => (await said(page)).at(-1);
+
 /**
  * The first line of each row, from top to bottom. The list reuses its rows, so their order in the
  * page says nothing.

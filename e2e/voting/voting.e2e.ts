@@ -1,5 +1,5 @@
 import { expect, test, type Control } from '../support/app';
-import { said } from '../support/eyes';
+import { saidLast } from '../support/eyes';
 import { goBack } from '../support/hands';
 import { giveHearts, heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
@@ -63,7 +63,7 @@ test('a screen reader tells the hearts only to who is still there, and when the 
 }) => {
   await openPage(person);
   const { page } = person;
-  const latest = async () => (await said(page)).at(-1);
+  const latest = () => saidLast(page);
   await expect(heart(page)).toHaveAccessibleDescription(/håll sedan kvar .* 0 röster av 5/);
   await giveHearts(page);
   await expect.poll(latest).toContain('Du har lagt  en röst  i omgång1, 4 kvar');
