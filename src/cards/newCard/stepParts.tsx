@@ -10,7 +10,7 @@ import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
 export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
-  <Aloud role="status" style={styles.heading}>
+  <Aloud style={styles.heading}>
     <H1 style={styles.headline}>{text}</H1>
     {!!detail && <P style={styles.detail}>{detail}</P>}
   </Aloud>

@@ -28,7 +28,7 @@ export function TransferNotice() {
   const t = useTexts('cards.transfer');
   return (
     <ScrollView style={styles.layer} contentContainerStyle={styles.middle}>
-      <Aloud role="status" style={styles.box}>
+      <Aloud style={styles.box}>
         <B extra role="heading" style={styles.headline}>
           {t('headline', 'Hej!')}
         </B>

@@ -30,7 +30,7 @@ export function SeasonsChangeView() {
         isMuted={isCovered}
         onEnd={() => setOver(true)}
       />
-      <Aloud role="status" style={styles.caption}>
+      <Aloud style={styles.caption}>
         <B semi white style={styles.text}>
           {t('swapping_season', 'Uppdaterar med nya artister…')}
         </B>

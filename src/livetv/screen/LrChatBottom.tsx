@@ -84,7 +84,7 @@ function Receipt({ taken }: { taken: number }) {
   if (thanked === taken) return null;
   return (
     <Animated.View style={[styles.receipt, fading]}>
-      <Aloud role="status">
+      <Aloud>
         <H3>{t('question_sent', 'Din fråga syns snart!\nVi ska bara kika på den först 👀')}</H3>
       </Aloud>
     </Animated.View>

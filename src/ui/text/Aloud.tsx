@@ -6,15 +6,14 @@ import { screenReader } from '@/device/screen/screenReader';
 /** true for the texts that a screen reader says as soon as they show. */
 export const IsAloud = createContext(false);
 
-interface Props extends ViewProps {
-  /** "status" is for good news, which may wait until the screen reader has ended its sentence. */
-  role?: 'alert' | 'status';
-}
-
-/** A message that a screen reader says as soon as it shows, and again when it changes. */
-export const Aloud = ({ role = 'alert', ...rest }: Props) => (
+/**
+ * A message that a screen reader says as soon as it shows, and again when it changes. Good news is
+ * an alert too, because browsers often say no other message that comes together with its element.
+ */
+export const Aloud = (props: ViewProps) => (
   <IsAloud value={true}>
-    <View role={role} {...rest} />
+    {/* eslint-disable-next-line no-restricted-syntax -- `Said` tells phones */}
+    <View role="alert" {...props} />
   </IsAloud>
 );
 
