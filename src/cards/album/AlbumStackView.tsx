@@ -11,7 +11,9 @@ import { range } from '@/core/values/numbers';
 import { useArrival } from '@/device/touch/arrivals';
 import { adjustable } from '@/ui/fields/adjustable';
 import { Busy } from '@/ui/status/Busy';
+import { FirstHeading, Title } from '@/ui/text/FirstHeading';
 import { boxOf, heightOf } from '../parts/cardSizes';
+import { titleOf } from '../parts/Layout';
 import { getSelectedUserCards } from '../state/getCollection';
 import { checkAlbumLoaded, type AlbumCard } from '../state/selectors';
 import { deckOf, indexOf, needsRows, placeAt, startOf, type Copy, type Place } from './deck';
@@ -118,11 +120,13 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const scale = Math.min(1, room / DECK);
 
   return (
-    <View
+    <FirstHeading
+      of="stack"
       testID="stack"
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
       style={[styles.area, { transform: [{ translateY: LOWER }, { scale }] }]}
     >
+      <Title>{titleOf(deck[top].card)}</Title>
       <Leafing deck={deck} top={top} step={(by) => standAt(top + (by > 0 ? 1 : deck.length - 1))} />
       {[...pile.reverse(), ...flying].map(({ key, copy, depth = 0 }: Drawn) => (
         <StackItem
@@ -136,7 +140,7 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
           onGone={() => setFlying((others) => others.filter((one) => one.key !== key))}
         />
       ))}
-    </View>
+    </FirstHeading>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -11,6 +11,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
+import { regainFocus, useIsCovered } from '@/device/screen/useModality';
 import { useArrival } from '@/device/touch/arrivals';
 import { StillTouchable } from '@/ui/controls/StillTouchable';
 import { heightOf, pro } from '../parts/cardSizes';
@@ -55,6 +56,14 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
   const isLeaving = useSharedValue(false);
 
   useEffect(() => sunk.set(withSpring(depth, RISE)), [depth, sunk]);
+
+  const holder = useArrival<View>();
+  const control = useRef<ComponentRef<typeof StillTouchable>>(null);
+  const isCovered = useIsCovered(holder);
+  // The enlarged card, or the dialog opened from there, has closed together with its controls.
+  useEffect(() => {
+    if (isTop && !isCovered) regainFocus(control.current);
+  }, [isTop, isCovered]);
 
   const drag = Gesture.Pan()
     .enabled(isTop)
@@ -111,12 +120,8 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
 
   return (
     <GestureDetector gesture={drag}>
-      <Animated.View
-        ref={useArrival<View>()}
-        style={[styles.item, place]}
-        {...(!isTop && outOfReach)}
-      >
-        <StillTouchable onPress={press}>
+      <Animated.View ref={holder} style={[styles.item, place]} {...(!isTop && outOfReach)}>
+        <StillTouchable ref={control} onPress={press}>
           <View
             role="button"
             testID={isTop ? 'top-card' : undefined}

@@ -134,7 +134,7 @@ export function regainFocus(place?: unknown): void {
   const page = topmost()?.element ?? document.querySelector('main');
   const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
   const target = isReached(place) ? place : (focusPath.find(isAround) ?? page);
-  if (target && !target.hasAttribute('tabindex')) {
+  if (target && target.tabIndex < 0) {
     target.tabIndex = -1;
     target.style.outline = 'none';
   }
