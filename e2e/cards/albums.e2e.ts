@@ -2,6 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { range } from '../../src/core/values/numbers';
 import { unlocks } from '../rewards/steps';
+import { saidLast } from '../support/eyes';
 import { swipe, tabTo, tap } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -155,6 +156,7 @@ test('the deck is leafed through and opened with the keys alone', async ({ lo, p
   await tabTo(lo.cell(701));
   await page.keyboard.press('Enter');
   await expect(lo.topCard).toContainText('#12');
+  await expect.poll(() => saidLast(page)).toBe('GULLAN GNISTRA');
   const deck = page.getByRole('slider', { name: 'Bläddra bland korten' });
   await tabTo(deck);
   const steps = [
@@ -169,7 +171,18 @@ test('the deck is leafed through and opened with the keys alone', async ({ lo, p
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(lo.largeCard).toContainText('#40');
+  await expect(lo.largeCard).toHaveAccessibleName(/#40 HOF-märke ESC-märke Specialmärke$/);
+  await page.keyboard.press('Escape');
+  await expect(lo.topCard).toBeFocused();
+  await page.keyboard.press('Enter');
   await tabTo(lo.button('Ge bort'));
+  await page.keyboard.press('Enter');
+  await expect(lo.largeCard).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(lo.topCard).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Tab');
+  await expect(lo.topCard).toBeFocused();
 });
 
 test('paths lead into an album, and its pictures are kept', async ({

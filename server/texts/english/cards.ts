@@ -27,6 +27,7 @@ export const cards = {
       card_rare: 'Rare',
       card_very_rare: 'Extremely rare',
     },
+    badges: { hof: 'HOF badge', esc: 'ESC badge', spc: 'Special badge' },
     grid: {
       description: 'You have collected {{count}} of {{totalCount}} cards',
       btn_fetch_card: 'Get cards',

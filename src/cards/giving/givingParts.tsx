@@ -40,7 +40,7 @@ export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   return (
     <View style={styles.sheet}>
       <Theme.BackgroundImage style={styles.ground} />
-      <View style={[styles.card, cardStyle]}>
+      <View accessible style={[styles.card, cardStyle]}>
         {card && <Layout card={card} width={CARD} minimal />}
       </View>
       {children}

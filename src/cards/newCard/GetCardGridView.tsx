@@ -65,7 +65,7 @@ export function GetCardGridView({ cards, heading, children }: Props) {
               style={[styles.page, item, { width: pageWidth }, pages.length > 1 && styles.fromTop]}
             >
               {tiles.map((card) => (
-                <View key={card.cardId} style={styles.tile}>
+                <View key={card.cardId} accessible style={styles.tile}>
                   <Layout
                     card={card}
                     width={SCALE * width * share - 12.5}

@@ -11,6 +11,7 @@ import Animated, {
 import Svg, { ClipPath, G, Image as SvgImage, Path } from 'react-native-svg';
 
 import { BADGE, badgeOutlines } from '@/assets/badgeOutlines';
+import { useTexts } from '@/core/texts/texts';
 import { createListeners } from '@/device/createListeners';
 import { gyroscope } from '@/device/sensors/gyroscope';
 import { Picture } from '@/ui/pictures/Picture';
@@ -26,10 +27,21 @@ const streaks = {
 
 /** The badges in the order in which a card shows them, from top to bottom. */
 const KINDS = [
-  { code: 'hof', flat: require('@/assets/img/badges/hofflat.png'), ...streaks },
-  { code: 'esc', flat: require('@/assets/img/badges/escflat.png'), ...streaks },
+  {
+    code: 'hof',
+    name: 'HOF-märke',
+    flat: require('@/assets/img/badges/hofflat.png'),
+    ...streaks,
+  },
+  {
+    code: 'esc',
+    name: 'ESC-märke',
+    flat: require('@/assets/img/badges/escflat.png'),
+    ...streaks,
+  },
   {
     code: 'spc',
+    name: 'Specialmärke',
     flat: require('@/assets/img/badges/specialflat.jpg'),
     shine: require('@/assets/img/badges/specialpoly.png'),
     easing: Easing.cubic,
@@ -63,6 +75,7 @@ function Badge({
   size: number;
   moves: Moves;
 }) {
+  const t = useTexts('cards.badges');
   // A clip shape needs an id that no other on the page has.
   const id = useId();
   const x = useSharedValue(AT_REST);
@@ -77,7 +90,13 @@ function Badge({
     [moves, kind, x, y],
   );
   return (
-    <View testID={`badge-${kind.code}`} style={[styles.badge, { width: size, height: size }]}>
+    // The view around the card is `accessible`, not this one, so that phones read both as one.
+    <View
+      role="img"
+      aria-label={t(kind.code, kind.name)}
+      testID={`badge-${kind.code}`}
+      style={[styles.badge, { width: size, height: size }]}
+    >
       <Picture source={kind.flat} style={StyleSheet.absoluteFill} />
       <Svg width={size} height={size} viewBox={`0 0 ${BADGE} ${BADGE}`} style={[styles.shine]}>
         <ClipPath id={id}>
