@@ -69,6 +69,9 @@ test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo 
   await lo.field.click();
   await page.keyboard.press('Shift+Tab');
   await expect(bubble).toBeFocused();
+  await expect(bubble).toHaveRole('button');
+  await expect(bubble).toHaveAccessibleName(/^\S+ Vem tar med chips\? \d\d:\d\d$/);
+  await expect(bubble).toHaveAccessibleDescription('Välj en reaktion');
   await page.keyboard.press('Space');
   await expect(picker).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('Escape');
@@ -81,6 +84,7 @@ test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo 
   const pill = lo.message(NEWEST).getByRole('button', { name: 'Reaktioner' });
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
   await expect(bubble).toBeFocused();
+  await expect(bubble).toHaveAccessibleDescription('Reaktioner: Förvånad. Välj en reaktion');
 
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
@@ -128,7 +132,7 @@ test('announcements and shares show, and what can’t be read shows nothing', as
   await write('Programmet börjar', { memberId: 'BRAKKO' });
   await write('Efter');
   await lo.sees('Efter');
-  await expect(lo.message('Före').getByRole('button')).toHaveCount(0);
+  await expect(lo.message('Före').getByRole('button')).toHaveText([/Före/]);
   await expect(page.getByText('Programmet börjar')).toHaveCount(0);
   // Between the two messages there is only Vera's name: what can't be read takes no space.
   const between = (await restingTop(lo.bubble('Efter'))) - (await restingTop(lo.bubble('Före')));

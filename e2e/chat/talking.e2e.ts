@@ -128,7 +128,7 @@ test('without eyes and a mouse, one hears who writes, and can answer at once', a
   await keyboard.press('Tab');
   await keyboard.press('Enter');
   await expect(field).toBeFocused();
-  await expect(lo.bubble('Ja!')).toHaveText(/^LoSandvikJa!/);
+  await expect(lo.bubble('Ja!')).toHaveAccessibleName(/^LoSandvik Ja!/);
   await expect(field).toHaveValue('');
   await keyboard.type('Och du?');
   await expect(field).toHaveValue('Och du?');

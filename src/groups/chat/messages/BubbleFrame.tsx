@@ -3,40 +3,41 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { facts } from '@/device/system/facts';
+import { isByHand } from '@/device/touch/isByHand';
 import { notSelectable } from '@/device/touch/notSelectable';
+import { reactionName } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
 import type { ChatMessage } from '../../state/chat/chatSlice';
 import { MessageReactions } from '../reactions/MessageReactions';
 import { mergedReactions } from '../reactions/mergedReactions';
 import { ChatContext } from './surroundings';
+import { senderName, type Sender } from './useSender';
+
+const isBrowser = facts.os === 'web';
 
 interface Props {
   message: ChatMessage;
-  self?: boolean;
+  sender: Sender;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A bubble that can be reacted to: it reports a long press, and shows its reactions. */
-export function BubbleFrame({ message, self, style, children }: Props) {
+export function BubbleFrame({ message, sender, style, children }: Props) {
   const t = useTexts('chat.reactions');
+  const name = senderName(sender, useTexts('chat.chat_feed'));
   const { longPress, showReactions } = use(ChatContext);
   const frame = useRef<View>(null);
   const reactions = mergedReactions(message.reactions);
   const hasReactions = reactions.size > 0;
+  const choose = t('choose', 'Välj en reaktion');
+  const given = [...new Set(reactions.values())].map(reactionName).join(', ');
 
   const report = () =>
     frame.current?.measureInWindow((_x, top, _width, height) =>
       longPress?.({ messageId: message.id, top, height, hasReactions }),
     );
-
-  // In a browser, the Enter key and the space bar do the same as a long press on the focused
-  // bubble.
-  function onKeyDown(event: { key: string; repeat: boolean; preventDefault(): void }) {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
-    if (!event.repeat) report();
-  }
 
   return (
     <View style={styles.holder}>
@@ -44,20 +45,24 @@ export function BubbleFrame({ message, self, style, children }: Props) {
         ref={frame}
         testID="bubble"
         onLongPress={report}
-        accessibilityActions={[{ name: 'longpress', label: t('choose', 'Välj en reaktion') }]}
+        accessibilityActions={[{ name: 'longpress', label: choose }]}
         onAccessibilityAction={report}
-        {...{ onKeyDown }}
+        accessibilityHint={given ? `${t('title', 'Reaktioner')}: ${given}. ${choose}` : choose}
+        // In a browser, keys and screen readers can't press long. On a phone, a short press does
+        // nothing, so there the bubble isn't called a button.
+        {...(isBrowser && { role: 'button', onPress: (press) => !isByHand(press) && report() })}
         // After a long press, the reactions to choose from are under the finger. A browser would
         // take the end of the touch for a click on one of them.
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}
       >
+        {!!name && <View role="img" aria-label={name} style={styles.sender} />}
         {children}
       </Pressable>
       {hasReactions && (
         <MessageReactions
           reactions={reactions}
-          left={self}
+          left={sender.self}
           onPress={() => showReactions?.(message.id)}
         />
       )}
@@ -74,4 +79,7 @@ const styles = StyleSheet.create({
     borderRadius: rel(20),
     backgroundColor: 'white',
   },
+  // Invisible: only a screen reader needs the sender's name in each bubble. Android skips a view
+  // without a size.
+  sender: { position: 'absolute', width: 1, height: 1 },
 });

@@ -11,10 +11,13 @@ import { PICTURE, ProfilePic } from './ProfilePic';
 import { SenderName } from './SenderName';
 import { useSender } from './useSender';
 
-/** The sender's name. It stands above messages that aren't the viewer's own. */
+/**
+ * The sender's name. It stands above messages that aren't the viewer's own. Screen readers find it
+ * in each bubble.
+ */
 export function SenderLine({ memberId }: { memberId: string }) {
   return (
-    <Text numberOfLines={1} style={styles.sender}>
+    <Text aria-hidden numberOfLines={1} style={styles.sender}>
       <SenderName sender={useSender(memberId)} />
     </Text>
   );
@@ -40,8 +43,7 @@ export function Message({ message, isSub, isLast }: Props) {
     <View style={[styles.row, self && styles.ownRow, isLast && styles.last]} testID="message">
       <View style={styles.beside}>{isLast && <ProfilePic sender={sender} />}</View>
       <View style={[styles.column, self && styles.ownColumn]}>
-        <BubbleFrame message={message} self={self} style={self && styles.ownBubble}>
-          {self && !isSub && <Text style={styles.spoken}>{sender.username}</Text>}
+        <BubbleFrame message={message} sender={sender} style={self && styles.ownBubble}>
           <Text style={[styles.text, self && styles.ownText]}>
             {isSub ? content : trimString(parseMessage(content).text)}
           </Text>
@@ -73,7 +75,4 @@ const styles = StyleSheet.create({
   text: { fontSize: rel(15), lineHeight: rel(18), color: baseColors.black },
   time: { marginTop: 2, fontSize: rel(10), textAlign: 'right', color: baseColors.black },
   ownText: { color: 'white' },
-  // Only a screen reader notices this name. Without it, the viewer's messages would sound like those
-  // of the person before.
-  spoken: { position: 'absolute', fontSize: 1, color: 'transparent' },
 });

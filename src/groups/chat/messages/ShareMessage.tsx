@@ -53,7 +53,7 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
             : t('share_prediction', 'har delat sin tippning!')}
         </Text>
       </View>
-      <BubbleFrame message={message} self={sender.self} style={styles.bubble}>
+      <BubbleFrame message={message} sender={sender} style={styles.bubble}>
         {!!competition.name && (
           <B style={[styles.name, !isResult && styles.alone]}>{competition.name}</B>
         )}
