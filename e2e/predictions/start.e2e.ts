@@ -187,9 +187,10 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
   await button(page, 'info').click();
   const rules = page.getByRole('dialog', { name: 'Så fungerar Tippa' });
   await expect(rules.getByRole('img', { name: /\w/ })).toHaveCount(13);
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await isAccessible(page);
-  await rules.getByRole('button', { name: 'Stäng' }).click();
+  await expect(rules).toBeVisible();
+  await page.keyboard.press('Escape');
   await expect(rules).toBeHidden();
 
   await person.calls();

@@ -50,7 +50,7 @@ export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Pr
     <BoxDialog
       title={t('choose_icon', 'Välj ikon')}
       onClose={onClose}
-      onlyCrossCloses
+      ignoresBack
       style={styles.box}
     >
       <List

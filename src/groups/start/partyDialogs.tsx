@@ -125,7 +125,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
     <BoxDialog
       title={t('watchparty_header', 'Skapa Watchparty')}
       onClose={onClose}
-      onlyCrossCloses
+      ignoresBack
       style={styles.form}
     >
       <ScrollView contentContainerStyle={styles.content}>
@@ -178,7 +178,7 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
   const t = useTexts('group.party_modal');
   const dispatch = useDispatch();
   return (
-    <BoxDialog title={t('headline', 'Ska vi ta bort?')} onClose={onClose} onlyCrossCloses>
+    <BoxDialog title={t('headline', 'Ska vi ta bort?')} onClose={onClose} ignoresBack>
       <View style={styles.content}>
         <Text style={styles.text}>
           {t('desc', 'Är du säker på att du vill ta bort detta Watchparty?')}

@@ -92,7 +92,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
     });
 
   return (
-    <BoxDialog title={headline} onClose={close} onlyCrossCloses>
+    <BoxDialog title={headline} onClose={close} ignoresBack>
       <SharePicture ref={picture} competition={competition} prediction={prediction} />
       <ScrollView contentContainerStyle={styles.list}>
         <Text style={styles.info}>{info}</Text>

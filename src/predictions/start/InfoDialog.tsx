@@ -23,7 +23,7 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
   const bread = (text: string) => <Text style={styles.bread}>{text}</Text>;
 
   return (
-    <BoxDialog title={t('headline1', 'Så fungerar Tippa')} onClose={closeOverlay} onlyCrossCloses>
+    <BoxDialog title={t('headline1', 'Så fungerar Tippa')} onClose={closeOverlay} ignoresBack>
       <ScrollView tabIndex={0} style={styles.scroller} contentContainerStyle={styles.content}>
         {bread(
           t(

@@ -28,8 +28,8 @@ export const openDialog = (view: ReactElement<object>) => openOverlay(cloneEleme
 interface Props {
   title: string;
   onClose?: () => void;
-  /** Escape and the back button of the phone or the browser do nothing. */
-  onlyCrossCloses?: boolean;
+  /** The back button of the phone or the browser does nothing. */
+  ignoresBack?: boolean;
   /** What screen readers say for the cross. */
   closeLabel?: string;
   veil?: string;
@@ -42,7 +42,7 @@ interface Props {
 export function BoxDialog({
   title,
   onClose,
-  onlyCrossCloses,
+  ignoresBack,
   closeLabel,
   veil,
   style,
@@ -51,8 +51,8 @@ export function BoxDialog({
   return (
     <VeiledLayer
       name={title}
-      onClose={onlyCrossCloses ? undefined : onClose}
-      onLeave={onClose}
+      onClose={onClose}
+      ignoresBack={ignoresBack}
       margin={rel(30)}
       style={!!veil && { backgroundColor: veil }}
     >
