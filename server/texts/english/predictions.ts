@@ -11,6 +11,8 @@ export const predictions = {
       headline2: 'Share result',
       right: '{{number}} right',
       points: '{{number}} points',
+      risen: 'Has risen',
+      fallen: 'Has fallen',
     },
     add: {
       menu_prediction: 'Predict',

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { PlaceMove } from '@/predictions/parts/PlaceMove';
 import { PredictionScoreBadge } from '@/predictions/parts/PredictionScoreBadge';
 import { Score } from '@/predictions/parts/Score';
 import type { GroupPredictionRow } from '@/predictions/state/records';
@@ -47,7 +48,7 @@ function Standing({
     <>
       <View style={styles.place}>
         <B style={styles.text}>{place}</B>
-        {diff !== 0 && <View style={[styles.move, diff > 0 ? styles.up : styles.down]} />}
+        <PlaceMove diff={diff} style={[styles.move, diff > 0 ? styles.up : styles.down]} />
       </View>
       <View style={styles.divider} />
       <PredictionScoreBadge badge={badge} style={styles.badge} />

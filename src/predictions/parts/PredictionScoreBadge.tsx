@@ -1,14 +1,21 @@
-import type { ImageStyle, StyleProp } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { Picture } from '@/ui/pictures/Picture';
-import { badgeOf } from './predictionBadges';
+import { badgeOf, badgeTitle } from './predictionBadges';
 
 interface Props {
   badge?: number | null;
-  style?: StyleProp<ImageStyle>;
+  style?: StyleProp<ViewStyle>;
 }
 
 export const PredictionScoreBadge = ({ badge, style }: Props) => (
-  <Picture source={badgeOf(badge).icon} style={[{ width: rel(120), height: rel(120) }, style]} />
+  <View accessible role="img" aria-label={badgeTitle(badge)} style={[styles.badge, style]}>
+    <Picture source={badgeOf(badge).icon} style={styles.picture} />
+  </View>
 );
+
+const styles = StyleSheet.create({
+  badge: { width: rel(120), height: rel(120) },
+  picture: { width: '100%', height: '100%' },
+});

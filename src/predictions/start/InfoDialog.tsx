@@ -8,7 +8,7 @@ import { BoxDialog, type InOverlay } from '@/ui/modal/BoxDialog';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { badgeTitle, levelName, useLevels } from '../parts/predictionBadges';
+import { levelName, useLevels } from '../parts/predictionBadges';
 import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 
 /** How predictions, points and ranks work. */
@@ -77,9 +77,7 @@ function Level({ badges, share }: { badges: number[]; share: string }) {
         {badges.map((badge, index) => (
           <Fragment key={badge}>
             {index > 0 && <RenderIcon name="angle-right" size={rel(16)} color={baseColors.gray} />}
-            <View accessible role="img" aria-label={badgeTitle(badge)}>
-              <PredictionScoreBadge badge={badge} style={{ width: side, height: side }} />
-            </View>
+            <PredictionScoreBadge badge={badge} style={{ width: side, height: side }} />
           </Fragment>
         ))}
       </View>

@@ -11,6 +11,7 @@ import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
+import { PlaceMove } from '../parts/PlaceMove';
 import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 import { Score } from '../parts/Score';
 import type { ScoreRow } from '../state/records';
@@ -42,11 +43,10 @@ export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, 
   const content = (
     <>
       <View style={styles.place}>
-        {diff > 0 && <View style={[styles.triangle, styles.up]} />}
         <B numberOfLines={1} style={styles.text}>
           {place}
         </B>
-        {diff < 0 && <View style={[styles.triangle, styles.down]} />}
+        <PlaceMove diff={diff} style={[styles.triangle, diff > 0 ? styles.up : styles.down]} />
       </View>
       <View style={styles.divider} />
       {isFriend ? (

@@ -41,7 +41,9 @@ export function TopSection() {
       </View>
       <Title>{t('prediction.add.menu_prediction', 'Tippa')}</Title>
       <H1 white>{badgeTitle(score?.badge)}</H1>
-      <PredictionScoreBadge badge={score?.badge} />
+      <View aria-hidden>
+        <PredictionScoreBadge badge={score?.badge} />
+      </View>
       <View style={styles.foot}>
         <View>
           <Small style={styles.label}>{t('prediction.start_header.placement', 'PLACERING')}</Small>
