@@ -1,6 +1,6 @@
 import { useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, PointerType } from 'react-native-gesture-handler';
 
 import { adjustable } from './adjustable';
 
@@ -40,7 +40,9 @@ export function Slider(props: Props) {
   const underFinger = useRef<number | null>(null);
   const within = (number: number) => Math.max(min, Math.min(max, number));
 
-  const follow = ({ x }: { x: number }) => {
+  const follow = ({ x, pointerType }: { x: number; pointerType: PointerType }) => {
+    // In a browser, Enter and the space bar count as a touch in the middle.
+    if (pointerType === PointerType.KEY) return;
     const share = (x - inset) / Math.max(1, length.current - 2 * inset);
     const number = within(Math.round(min + share * (max - min)));
     if (number === underFinger.current) return;
