@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
 import { groupPath } from '@/groups/state/groupPath';
 import type { Membership } from '@/groups/state/membership';
@@ -16,17 +17,19 @@ interface Props {
 
 /** A group as a round picture. */
 export function GroupNavigationItem({ data, onClick }: Props) {
-  const name = data.group?.name;
+  const t = useTexts('group.members');
+  const isAdmin = data.role === 'OWNER';
   const unread = data.muted ? 0 : data.unreadMessages;
+  const label = [data.group?.name, isAdmin && t('admin', 'Admin'), unread].filter(Boolean);
   return (
     <RenderTouchable
       role="button"
-      aria-label={unread ? `${name}, ${unread}` : name}
+      aria-label={label.join(', ')}
       onPress={() => onClick(groupPath(data.groupId))}
     >
       <GroupIcon group={data} size="small" type="border" />
       <AttentionBadge num={unread} />
-      {data.role === 'OWNER' && (
+      {isAdmin && (
         <View style={styles.owner}>
           <RenderIcon name="menu_user" size={rel(35)} color={baseColors.blue} />
         </View>

@@ -52,12 +52,17 @@ const explanations = {
   },
 } satisfies Record<string, Record<1 | 2, [key: string, text: string]>>;
 
-const LockedRound = ({ name }: { name: string }) => (
-  <View style={styles.locked}>
-    <RenderIcon name="lock" size={16} color="white" />
-    <Text style={styles.lockedText}>{name}</Text>
-  </View>
-);
+function LockedRound({ name }: { name: string }) {
+  const t = useTexts('vote.spoken');
+  return (
+    <View style={styles.locked}>
+      <View accessible role="img" aria-label={t('closed', 'Stängd')}>
+        <RenderIcon name="lock" size={16} color="white" />
+      </View>
+      <Text style={styles.lockedText}>{name}</Text>
+    </View>
+  );
+}
 
 const Pause = ({ text }: { text: string }) => (
   <View style={styles.card}>
