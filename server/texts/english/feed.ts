@@ -34,6 +34,7 @@ export const feed = {
       winner: 'I think {{song}} by {{artist}} is going to win!',
       winner_default: 'I think this song is going to win',
       hearts: '{{most}} hearts',
+      trophy: 'Trophy',
       open_chat: 'Open the chat',
       ask_name: 'Ask me anything',
       friends: 'more',

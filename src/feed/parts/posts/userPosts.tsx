@@ -58,10 +58,13 @@ export function VoteItem({ post }: PostProps) {
 const MOST_LINES = 4;
 
 export function TrophyItem({ post }: PostProps) {
+  const t = useTexts('startpage.feed_content');
   const { picture, text } = trophyIn(post.content) ?? {};
   return (
     <UserCard post={post} hasTime>
-      <Image source={picture} recyclingKey={picture} contentFit="contain" style={styles.trophy} />
+      <View accessible role="img" aria-label={t('trophy', 'Trofé')}>
+        <Image source={picture} recyclingKey={picture} contentFit="contain" style={styles.trophy} />
+      </View>
       {!!text && (
         <B semi numberOfLines={MOST_LINES} style={[looks.body, looks.centred]}>
           {text}
