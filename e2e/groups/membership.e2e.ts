@@ -67,9 +67,11 @@ test('a group is made from a template, and a failed try loses nothing', async ({
   await expect(name).toHaveValue('Kör & kaffe 2!');
   await isAccessible(page);
   await button(page, 'Välj ikon').click();
-  await page.getByRole('radio', { name: 'Ikon 6', exact: true }).click();
-  await expect(page.getByRole('radio', { name: 'Ikon 6', exact: true })).toBeChecked();
-  await button(page, 'Stäng').click();
+  const hat = page.getByRole('radio', { name: 'Ikon 6, Hög hatt' });
+  await hat.click();
+  await expect(hat).toBeChecked();
+  await page.keyboard.press('Escape');
+  await expect(hat).toBeHidden();
   await button(page, 'Fortsätt').click();
 
   await expect(text(page, 'Det finns plats för 29 medlemmar i den här gruppen')).toBeVisible();

@@ -128,6 +128,8 @@ export const groups = {
     setup_group: {
       choose_icon: 'Choose an icon',
       icon: 'Icon {{number}}',
+      icon_things:
+        'Heart, Popcorn, Cat, Guitar, Sun, Top hat, Ice cream, Fish, Microphone, Umbrella, Star, Mushroom, Drum, Sofa, Owl, Cake, Rain, Trumpet, Horse, TV, Strawberry, Party hat, Moose, Note, Snowman, Trophy, Bun, Butterfly, Accordion, Moon, Crown, House, Frog, Pizza, Headphones, Rainbow, Woolly hat, Lightning, Pig, Sweet, Boat, Present, Coffee, Flower, Balloons',
       choose_color: 'Choose a colour',
       color: 'Colour {{number}}',
       group_name: 'Group name',

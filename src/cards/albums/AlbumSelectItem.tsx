@@ -92,7 +92,12 @@ export const AlbumSelectItem = memo(function AlbumSelectItem(props: Props) {
   const filled = useAnimatedStyle(() => ({ width: `${progress.get()}%` }));
 
   return (
-    <RouterLink to={`/rezeduzi/${album.id}/grid`} activeOpacity={0.8} style={styles.tile}>
+    <RouterLink
+      to={`/rezeduzi/${album.id}/grid`}
+      accessibilityValue={isGold ? undefined : { text: `${percent}%` }}
+      activeOpacity={0.8}
+      style={styles.tile}
+    >
       <View style={styles.stack}>
         <Animated.View style={[styles.card, styles.backCard, fanned, leaving]} />
         {isComplete && (

@@ -17,6 +17,7 @@ import { Theme } from '@/ui/theme/Theme';
 import { Backdrop } from '../parts/Backdrop';
 import { GroupIcon } from '../parts/GroupIcon';
 import { colorOf } from '../parts/groupTheme';
+import { iconName } from './iconName';
 import { IconPickerView } from './IconPickerView';
 import { inOneLine, isGroupName } from './typing';
 
@@ -108,6 +109,7 @@ export function GroupForm(props: Props) {
             <Pressable
               role="button"
               aria-label={headings.icon}
+              accessibilityValue={{ text: looks.icon ? iconName(looks.icon) : undefined }}
               onPress={() => {
                 Keyboard.dismiss();
                 setPicking(true);

@@ -10,6 +10,7 @@ import { List } from '@/ui/list/List';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { GroupIcon } from '../parts/GroupIcon';
 import { colorOf } from '../parts/groupTheme';
+import { iconName } from './iconName';
 
 interface Props {
   currentIcon?: number;
@@ -30,7 +31,7 @@ export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Pr
       <Pressable
         role="radio"
         aria-checked={icon === currentIcon}
-        aria-label={t('icon', 'Ikon {{number}}', { number: icon })}
+        aria-label={iconName(icon)}
         onPress={() => onSelectIcon(icon)}
         style={styles.cell}
       >
@@ -44,7 +45,7 @@ export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Pr
         />
       </Pressable>
     ),
-    [t, currentIcon, color, onSelectIcon],
+    [currentIcon, color, onSelectIcon],
   );
   return (
     <BoxDialog

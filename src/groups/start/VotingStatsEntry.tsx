@@ -74,7 +74,13 @@ export function VotingStatsEntry({ row, isOpen, onPress }: Props) {
   const opens = !!onPress && (isOpen || Object.keys(votes).length > 0);
   return (
     <View testID={`song-${entry_id}`} style={styles.entry}>
-      <Pressable role="button" aria-expanded={isOpen} disabled={!opens} onPress={onPress}>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        accessibilityValue={{ text: `${row.percent}%` }}
+        disabled={!opens}
+        onPress={onPress}
+      >
         <View style={styles.song}>
           <ArtistImage id={contestant_id} type="rounded" style={styles.picture} />
           <View style={styles.grows}>
