@@ -38,6 +38,7 @@ export const friends = {
       headline: 'Find your friends!',
       username: 'Username',
       search: 'Search',
+      hits: 'Hits: {{number}}',
       app_results: 'Dadaravurov search results',
       app_body:
         'In the field at the top you can search for\nfriends who use Dadaravurov\nby typing their username.',

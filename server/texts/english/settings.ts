@@ -67,6 +67,7 @@ export const settings = {
       btn_female: 'Woman',
       btn_other: 'Other',
       choose_favourite: 'Find your favourite\nKvinto song!',
+      hits: 'Hits: {{number}}',
       favourite_shown: 'The song’s name is shown on your profile.',
       choose_year_favourite: 'Pick this year’s favourite!',
       change_email_headline: 'Change your\ne-mail address',

@@ -51,12 +51,11 @@ export function TradeStep({ trades, hasFailed, answer }: Offer) {
       )}
     />
   ) : friend ? (
-    <View>
-      <Heading text={t('new_cards_from_friend', 'Nya kort från')} />
+    <Heading text={t('new_cards_from_friend', 'Nya kort från')}>
       <View style={styles.sender}>
         <FriendItem newCard friend={friend} />
       </View>
-    </View>
+    </Heading>
   ) : (
     <Heading text={t('new_cards_from', 'Nya kort från en vän')} />
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -9,10 +9,20 @@ import { Aloud } from '@/ui/text/Aloud';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
-export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
-  <Aloud style={styles.heading}>
-    <H1 style={styles.headline}>{text}</H1>
-    {!!detail && <P style={styles.detail}>{detail}</P>}
+interface HeadingProps {
+  text: string;
+  detail?: string;
+  /** Shown below, and said with the heading. */
+  children?: ReactNode;
+}
+
+export const Heading = ({ text, detail, children }: HeadingProps) => (
+  <Aloud>
+    <View style={styles.heading}>
+      <H1 style={styles.headline}>{text}</H1>
+      {!!detail && <P style={styles.detail}>{detail}</P>}
+    </View>
+    {children}
   </Aloud>
 );
 

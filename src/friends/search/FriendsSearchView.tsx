@@ -1,10 +1,12 @@
 import fuzzysort from 'fuzzysort';
+import { useEffect } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
@@ -64,6 +66,11 @@ export function FriendsSearchView({ closeOverlay }: Props) {
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const operations = useFriendOperations();
   const headline = t('headline', 'Hitta dina vänner!');
+  const isOver = status === 'found' || status === 'nobody';
+  const hits = isOver ? t('hits', 'Träffar: {{number}}', { number: results.length }) : '';
+  useEffect(() => {
+    if (hits) screenReader.say(hits);
+  }, [hits]);
 
   function close() {
     Keyboard.dismiss();

@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
 import { preloadPicture } from '@/device/screen/preloadPicture';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { initQuizWithRandom } from '../state/quizActions';
 import { Refusal } from './Refusal';
 import { Search, type SearchStage } from './Search';
@@ -39,5 +41,13 @@ export function InitRandom({ user }: { user: UserRecord }) {
     return <Refusal reason={outcome === 'later' ? 'refused' : outcome} refused={refused} />;
   }
   if (stage !== 'over') return <Search stage={stage} picture={picture} />;
-  return game && <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />;
+  if (!game) return null;
+  // The search has the same path, so without this the new heading would not be said.
+  return (
+    <FirstHeading of="found" style={styles.page}>
+      <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />
+    </FirstHeading>
+  );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

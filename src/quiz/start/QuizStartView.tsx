@@ -60,6 +60,8 @@ export function QuizStartView({ user }: { user: UserRecord }) {
         <Animated.View style={[styles.logo, logoIn]}>
           <Image
             source={require('@/assets/img/quiz/logo_big.png')}
+            accessible
+            alt="Quiz"
             contentFit="contain"
             style={styles.picture}
           />

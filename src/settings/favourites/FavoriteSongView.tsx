@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
@@ -71,6 +72,14 @@ export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
   const [text, setText] = useState('');
   const rows = useFound(text);
   const pick = usePick(onChange);
+  const number = rows?.filter((row) => !isYear(row)).length;
+  const hits =
+    text.length < SHORTEST_SEARCH || number === undefined
+      ? ''
+      : t('hits', 'Träffar: {{number}}', { number });
+  useEffect(() => {
+    if (hits) screenReader.say(hits);
+  }, [hits]);
   const title = t('choose_favourite', 'Hitta din favorit\nKvinto-låt!');
 
   const draw = (row: SongRow) =>

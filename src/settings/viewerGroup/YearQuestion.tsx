@@ -47,7 +47,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
     <AboveBar>
       <VeiledLayer
         role="alertdialog"
-        name={heading}
+        name={`${heading} ${year}`}
         onLeave={onBack}
         margin={rel(30)}
         style={styles.veil}
