@@ -82,7 +82,10 @@ function goRound(event: KeyboardEvent, element: HTMLElement): void {
       !stop.matches(':disabled, [inert], [inert] *') &&
       stop.getClientRects().length > 0,
   );
-  const here = document.activeElement;
+  // A field that closes the keyboard gives up the focus, but Tab still goes on from there.
+  const { activeElement, body } = document;
+  const [last] = focusPath;
+  const here = activeElement === body && last instanceof Node ? last : activeElement;
   const isAhead = (stop: Node) =>
     !!here && (event.shiftKey ? follows(here, stop) : follows(stop, here));
   if (element.contains(here) && stops.some(isAhead)) return;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -7,6 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import type { ProfileColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { FirstHeading } from '@/ui/text/FirstHeading';
 import { B, H2 } from '@/ui/text/textStyles';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
 import { Sheet, TILE, TILE_NAME, TileGrid } from '../parts/tiles';
@@ -46,7 +47,7 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
 
   return (
     <Sheet colors={colors}>
-      <View style={styles.bar}>
+      <FirstHeading of={open ?? 'categories'} style={styles.bar}>
         <H2 role="heading" style={[styles.title, { color: colors.tx }]}>
           {title}
         </H2>
@@ -60,7 +61,7 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
             <RenderIcon name="angle-left" size={rel(25)} color={colors.tx} />
           </Pressable>
         )}
-      </View>
+      </FirstHeading>
       <ScrollView key={page?.category} contentContainerStyle={styles.page}>
         {page ? (
           <AvatarSectionView category={page.category} name={page.name} colors={colors} />

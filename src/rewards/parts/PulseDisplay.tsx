@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Title } from '@/ui/text/FirstHeading';
 import { B } from '@/ui/text/textStyles';
 import { rankProgress } from '../state/ranks';
 import { RankStar } from './RankStar';
@@ -43,6 +44,7 @@ export function PulseDisplay({ data, me = false, big = false }: Props) {
   if (big || !me) {
     return (
       <View accessible role="img" aria-label={name} style={big ? styles.bigHolder : styles.holder}>
+        {big && <Title>{name}</Title>}
         {content}
       </View>
     );
