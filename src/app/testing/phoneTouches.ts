@@ -166,10 +166,10 @@ export async function tap(id: string): Promise<void> {
 /** Whether the app has led the screen reader to a view. */
 export const isRead = (id: string): boolean => playedReader.at === wayToId(id).at(-1)!.handle;
 
-/** Presses a view as Android's screen reader does. */
-export async function click(id: string): Promise<void> {
+/** Presses a view as Android's screen reader does, or chooses an action of that view. */
+export async function click(id: string, event = 'topClick'): Promise<void> {
   const { tag, handle } = wayToId(id).at(-1)!;
-  await act(async () => hear(handle, 'topClick', { target: tag }));
+  await act(async () => hear(handle, event, { target: tag }));
 }
 
 /**

@@ -6,7 +6,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { headRoom, height, isPhone, navigationMargin, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useEscape } from '@/device/screen/useModality';
+import { useEscape, useWayToOpener } from '@/device/screen/useModality';
 import { getFriends } from '@/friends/state/getFriends';
 import { FirstHeading, Title } from '@/ui/text/FirstHeading';
 import { Theme } from '@/ui/theme/Theme';
@@ -34,6 +34,7 @@ export function CardView({ id, sn, close }: Props) {
   const shown = useSharedValue(0);
   const appearing = useAnimatedStyle(() => ({ opacity: Math.min(1, shown.get()) }));
   useEscape(close);
+  useWayToOpener();
 
   useEffect(() => {
     shown.set(withSpring(1, spring(3)));

@@ -4,15 +4,25 @@ import { act, useState } from 'react';
 
 import { Pressable } from '@/ui/controls/Pressable';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { useWayToOpener } from './useModality';
 
-/** A list of places. Each opens a dialog, and that may open another one in its place. */
+/** A view over the places that leaves the rest in use. */
+function Card(props: { onPress: () => void }) {
+  useWayToOpener();
+  return <Pressable testID="give" {...props} />;
+}
+
+/** A list of places. Each opens a dialog or a card, and that may open another one in its place. */
 function Places() {
-  const [dialog, setDialog] = useState<'choice' | 'details' | null>(null);
+  const [dialog, setDialog] = useState<'choice' | 'details' | 'card' | null>(null);
   return (
     <>
       <Pressable testID="first" onPress={() => setDialog('choice')} />
       <Pressable testID="second" onPress={() => setDialog('choice')} />
-      {dialog && (
+      <Pressable testID="third" onPress={() => setDialog('card')} />
+      <Pressable testID="held" onAccessibilityAction={() => setDialog('choice')} />
+      {dialog === 'card' && <Card onPress={() => setDialog('details')} />}
+      {dialog && dialog !== 'card' && (
         <ModalLayer key={dialog} name={dialog}>
           <Pressable testID="more" onPress={() => setDialog('details')} />
           <Pressable testID="close" onPress={() => setDialog(null)} />
@@ -28,8 +38,10 @@ test('after a dialog, the screen reader is back at the control that opened it', 
   for (const [opener, ...presses] of [
     ['second', 'close'],
     ['first', 'more', 'close'],
+    ['third', 'give', 'close'],
+    ['held', 'close'],
   ]) {
-    await click(opener);
+    await click(opener, opener === 'held' ? 'topAccessibilityAction' : 'topClick');
     for (const press of presses) {
       expect(isRead(opener)).toBe(false);
       await click(press);

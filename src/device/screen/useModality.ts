@@ -13,6 +13,15 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
+/**
+ * For a view over its screen that leaves the bar in use. When it closes, a phone's screen reader
+ * returns to the control that opened it.
+ */
+export const useWayToOpener = () => {
+  const around = useContext(Surroundings);
+  useEffect(() => openLayers.add(around), [around]);
+};
+
 export const useCovering: Covering = () => {
   const around = useContext(Surroundings);
   return () => around.some(openLayers.isAnyOutside);

@@ -211,6 +211,9 @@ export const useModality: Modality = (layer, isOpen, leave, ignoresBack) => {
   }, [layer, isOpen]);
 };
 
+/** Here, the opener takes back a lost focus by itself (`regainFocus`). */
+export const useWayToOpener = () => {};
+
 export const useCovering: Covering = (view) => () => {
   const element: unknown = view.current;
   return element instanceof HTMLElement && !!element.closest('[inert]');

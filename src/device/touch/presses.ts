@@ -20,4 +20,11 @@ export const presses: Presses = {
       openLayers.notePress(event);
       onPress(event);
     }),
+  noted: (handler) =>
+    handler
+      ? (event) => {
+          openLayers.notePress(event);
+          handler(event);
+        }
+      : undefined,
 };

@@ -11,4 +11,11 @@ export interface Presses {
    * appeared. In a browser, a listener on the page drops such presses.
    */
   notTooSoon: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
+  /**
+   * Wraps the handler of a long press, or of a screen reader's action. If it opens a dialog, a
+   * phone's screen reader returns to this control afterwards.
+   */
+  noted: <Event extends Pick<GestureResponderEvent, 'currentTarget'>>(
+    handler?: ((event: Event) => void) | null,
+  ) => ((event: Event) => void) | undefined;
 }

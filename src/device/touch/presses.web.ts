@@ -81,6 +81,7 @@ document.addEventListener(
 export const presses: Presses & { isRefused: () => boolean } = {
   hearTouch() {},
   notTooSoon: (onPress) => onPress,
+  noted: (handler) => handler ?? undefined,
   /** Test handle: whether the last click came too soon. */
   isRefused: () => isRefused,
 };

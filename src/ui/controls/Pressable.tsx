@@ -10,8 +10,16 @@ interface Props extends PressableProps {
 }
 
 /** An area that can be pressed, unless it has only just appeared under the finger. */
-export function Pressable({ ref, onPress, ...rest }: Props) {
+export function Pressable({ ref, onPress, onLongPress, onAccessibilityAction, ...rest }: Props) {
   const control = useArrival(ref, rest['aria-expanded']);
   useDescription(control, rest);
-  return <PlainPressable ref={control} onPress={presses.notTooSoon(onPress)} {...rest} />;
+  return (
+    <PlainPressable
+      ref={control}
+      onPress={presses.notTooSoon(onPress)}
+      onLongPress={presses.noted(onLongPress)}
+      onAccessibilityAction={presses.noted(onAccessibilityAction)}
+      {...rest}
+    />
+  );
 }
