@@ -53,7 +53,7 @@ export function InfoRow({
           {hasFlags ? (
             flag && <Picture source={flag} style={styles.flag} />
           ) : (
-            <View role="img" aria-label={String(entry.start_number)}>
+            <View collapsable={false} role="img" aria-label={String(entry.start_number)}>
               <RenderIcon name={`nr${entry.start_number}`} size={rel(45)} color="white" />
             </View>
           )}

@@ -29,13 +29,7 @@ export function QuizStats({ games = 0, wins = 0 }: { games?: number; wins?: numb
       <Image source={star} contentFit="contain" style={styles.star} />
       <RisingDots seconds={6} sway={4} />
       <View style={styles.column}>
-        <Image
-          accessible
-          source={logo}
-          contentFit="contain"
-          accessibilityLabel="Quiz"
-          style={styles.logo}
-        />
+        <Image source={logo} contentFit="contain" accessibilityLabel="Quiz" style={styles.logo} />
       </View>
       {figure(games, t('games', 'MATCHER'))}
       {figure(wins, t('wins', 'VINSTER'))}

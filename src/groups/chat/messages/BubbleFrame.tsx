@@ -56,7 +56,7 @@ export function BubbleFrame({ message, sender, style, children }: Props) {
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}
       >
-        {!!name && <View role="img" aria-label={name} style={styles.sender} />}
+        {!!name && <View collapsable={false} role="img" aria-label={name} style={styles.sender} />}
         {children}
       </Pressable>
       {hasReactions && (
@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   // Invisible: only a screen reader needs the sender's name in each bubble. Android skips a view
-  // without a size.
+  // without a size, and without `collapsable={false}` React Native leaves out one that draws nothing.
   sender: { position: 'absolute', width: 1, height: 1 },
 });

@@ -60,6 +60,7 @@ export function MessageReactionsList({ groupId, messageId, onPressClose }: Props
             <View key={memberId} role="listitem">
               <Reacting {...{ groupId, memberId }}>
                 <Image
+                  accessible
                   source={reactionImages[code]}
                   alt={reactionName(code)}
                   style={styles.picture}
