@@ -15,11 +15,13 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range, rnd } from '@/core/values/numbers';
+import { screenReader } from '@/device/screen/screenReader';
 import { themes } from '@/ui/colorStyles';
 import { useTimeout } from '@/ui/useTimeout';
 import { Burst, type Flight } from '../parts/Burst';
 import { heightOf } from '../parts/cardSizes';
 import { FlipCard } from '../parts/FlipCard';
+import { titleOf } from '../parts/Layout';
 import { spring } from '../parts/motion';
 import { getCardInfo } from '../state/getCatalogue';
 import { isListed } from '../state/selectors';
@@ -95,6 +97,11 @@ export function GetCardView({ card, isBonus, clear }: Props) {
   useEffect(() => {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});
   }, [mayBeDescribed, cardId, dispatch, reconnections]);
+
+  const title = titleOf(card);
+  useEffect(() => {
+    if (title) screenReader.say(title);
+  }, [title]);
 
   useTimeout(() => clear(cardId), isLeaving ? FADE_OUT : null);
 
