@@ -47,6 +47,7 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
     setDateLocale(short);
     void dispatch(selectedLng(locale));
     setOpen(false);
+    button.current?.focus();
   };
 
   if (hasFailed) return null;
