@@ -7,9 +7,10 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
+import { screenReader } from '@/device/screen/screenReader';
 import { Pressable } from '@/ui/controls/Pressable';
 import { boxOf } from './cardSizes';
-import { Layout, type FaceCard } from './Layout';
+import { Layout, titleOf, type FaceCard } from './Layout';
 
 const TURN = 500;
 
@@ -37,6 +38,13 @@ function Side({ turn, facing, isUp, children }: SideProps) {
   );
 }
 
+const factsOf = ({ infoValues = [] }: FaceCard) =>
+  infoValues
+    .map(({ showLabel, labelText, infoValue }) =>
+      showLabel ? `${labelText} ${infoValue}` : infoValue,
+    )
+    .join('\n');
+
 interface Props {
   card: FaceCard;
   width: number;
@@ -59,6 +67,7 @@ export function FlipCard({ card, width, sn, isSingle }: Props) {
     lockedAt.current = Date.now();
     turn.set(withTiming(isTurned ? 0 : 1, { duration: TURN }));
     setTurned(!isTurned);
+    screenReader.say(isTurned ? titleOf(card) : factsOf(card));
   };
 
   return (

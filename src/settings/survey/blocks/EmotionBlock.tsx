@@ -4,6 +4,7 @@ import { useSharedValue, withDelay, withSequence, withTiming } from 'react-nativ
 
 import { android, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Slider } from '@/ui/fields/Slider';
@@ -60,7 +61,8 @@ export function EmotionBlock({ heading, steps, index, setAnswer }: BlockProps) {
 
   const untouched = steps.length >= 6 ? 50 : 0;
   const thumbAt = step === null ? untouched : placeOf(step, steps.length);
-  const label = step === null ? t('drag_slider', 'Dra för att välja') : wordsOf(steps[step]);
+  const drag = t('drag_slider', 'Dra för att välja');
+  const label = step === null ? drag : wordsOf(steps[step]);
   const wakeUp = t('wake_up', 'Väck mig!!');
   return (
     <View style={styles.block}>
@@ -87,7 +89,10 @@ export function EmotionBlock({ heading, steps, index, setAnswer }: BlockProps) {
           <Pressable
             role="button"
             aria-label={wakeUp}
-            onPress={wake}
+            onPress={() => {
+              wake();
+              screenReader.say(drag);
+            }}
             style={StyleSheet.absoluteFill}
           />
         </>
