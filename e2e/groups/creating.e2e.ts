@@ -16,7 +16,7 @@ test('a new group gets the name in its form, and only friends', async ({ person 
   await button(page, 'Work').click();
   await expect(field(page, 'Group name')).toHaveValue('Work');
   await button(page, 'Choose an icon').click();
-  await page.getByRole('radio', { name: 'Icon 14', exact: true }).click();
+  await page.getByRole('radio', { name: 'Icon 14, Sofa' }).click();
   await button(page, 'Close').click();
   await expect(field(page, 'Group name')).toHaveValue('Work');
   const { name, mission } = await person.state('group.createGroup');
