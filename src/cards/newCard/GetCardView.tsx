@@ -15,7 +15,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range, rnd } from '@/core/values/numbers';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { themes } from '@/ui/colorStyles';
 import { useTimeout } from '@/ui/useTimeout';
 import { Burst, type Flight } from '../parts/Burst';
@@ -98,10 +98,7 @@ export function GetCardView({ card, isBonus, clear }: Props) {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});
   }, [mayBeDescribed, cardId, dispatch, reconnections]);
 
-  const title = titleOf(card);
-  useEffect(() => {
-    if (title) screenReader.say(title);
-  }, [title]);
+  useSay(titleOf(card));
 
   useTimeout(() => clear(cardId), isLeaving ? FADE_OUT : null);
 

@@ -1,12 +1,11 @@
 import fuzzysort from 'fuzzysort';
-import { useEffect } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
@@ -68,9 +67,7 @@ export function FriendsSearchView({ closeOverlay }: Props) {
   const headline = t('headline', 'Hitta dina vänner!');
   const isOver = status === 'found' || status === 'nobody';
   const hits = isOver ? t('hits', 'Träffar: {{number}}', { number: results.length }) : '';
-  useEffect(() => {
-    if (hits) screenReader.say(hits);
-  }, [hits]);
+  useSay(hits);
 
   function close() {
     Keyboard.dismiss();

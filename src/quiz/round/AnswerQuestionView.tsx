@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -7,7 +7,7 @@ import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { useWayBack } from '@/device/screen/wayBack';
 import { foreground } from '@/device/system/foreground';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -55,9 +55,7 @@ export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Pr
     : tSpoken('right_answer', 'Fel. Rätt: {{answer}}', { answer });
   // Who leaves the app ends the question. Then wait until they are back, and can hear this.
   const isHeard = !!given && isInFront;
-  useEffect(() => {
-    if (isHeard) screenReader.say(verdict);
-  }, [isHeard, verdict]);
+  useSay(isHeard && verdict);
   const goBack = useGoBack();
   // Going back counts as no answer, like leaving the app. Otherwise somebody could read the
   // question and come back later.

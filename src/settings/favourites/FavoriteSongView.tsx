@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
@@ -77,9 +77,7 @@ export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
     text.length < SHORTEST_SEARCH || number === undefined
       ? ''
       : t('hits', 'Träffar: {{number}}', { number });
-  useEffect(() => {
-    if (hits) screenReader.say(hits);
-  }, [hits]);
+  useSay(hits);
   const title = t('choose_favourite', 'Hitta din favorit\nKvinto-låt!');
 
   const draw = (row: SongRow) =>

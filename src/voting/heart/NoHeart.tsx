@@ -1,10 +1,9 @@
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { callNumbers } from '@/lineup/state/callNumbers';
 import { baseColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -82,9 +81,7 @@ export function NoHeart({ status, ...rest }: Props & { status: Exclude<HeartStat
     : t('artist_out', 'Det här bidraget går inte att rösta på just nu.');
   // `VoteView` says when the voting ends for all songs.
   const isOverForSong = isThrough || status === 'out';
-  useEffect(() => {
-    if (isOverForSong) screenReader.say(reason);
-  }, [isOverForSong, reason]);
+  useSay(isOverForSong && reason);
   if (status === 'full') return <HeartsGone {...rest} />;
   if (status === 'closed') return <H3>{t('voting_closed', 'Slussarna är stängda')}</H3>;
   if (isThrough) return <H3>{reason}</H3>;

@@ -1,11 +1,10 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { screenReader } from '@/device/screen/screenReader';
+import { useSay } from '@/device/screen/useSay';
 import { currentRound } from '@/lineup/state/currentRound';
 import { Text } from '@/ui/text/Text';
 import { useClockReading } from '@/ui/useClockReading';
@@ -25,9 +24,7 @@ export function VoteRoundInfo() {
   const deadline = roundMode ? undefined : deadlines[round ?? 0];
   const isSoon = useClockReading(() => mode === 'DURING' && closesSoon(deadline), MINUTE);
   const soon = t('close_soon', 'STÄNGER STRAX');
-  useEffect(() => {
-    if (isSoon) screenReader.say(soon);
-  }, [isSoon, soon]);
+  useSay(isSoon && soon);
   if (mode !== 'DURING') return null;
 
   const name = round === 2 ? tProgram('round_2', 'OMGÅNG 2') : tProgram('round_1', 'OMGÅNG 1');
