@@ -22,10 +22,10 @@ const page = (rows: string[], isFilling = false) => (
     <List name="rows" usualHeight={ROW} header={top} {...{ rows, keyOf, draw, isFilling }} />
   </View>
 );
-const app = (...given: Parameters<typeof page>) => (
+const app = (rows: string[], isFilling?: boolean, path = '/list') => (
   <AppRouter>
     <Routes>
-      <Route path="/list" element={page(...given)} />
+      <Route path={path} element={page(rows, isFilling)} />
       <Route path="*" element={null} />
     </Routes>
   </AppRouter>
@@ -46,12 +46,13 @@ test('the nearest row above stands in for one that has gone, but not for one tha
   }
   const place = () => (offsetOf(hostOf(scroller())!).y - HEADER) / ROW;
 
-  for (const [read, comes, expected] of [
+  for (const [read, comes, expected, isNextSlow] of [
     [15, [keys], 14.5],
     [15, [without(15)], 14],
     [15, [without(13, 14, 15)], 12],
     [1, [without(1)], 0],
     [15, [[keys[0], keys[10], ...keys.slice(30)], keys], 14.5],
+    [15, [keys], 14.5, true],
   ] as const) {
     render(app(keys));
     goTo('/list');
@@ -60,7 +61,10 @@ test('the nearest row above stands in for one that has gone, but not for one tha
     await settles();
     // A link to the open page replaces its entry in the history.
     goTo('/list');
+    // The list may stay on the screen until the next page has loaded.
+    if (isNextSlow) screen.rerender(app(keys, false, '/:page'));
     goTo('/next');
+    if (isNextSlow) screen.rerender(app(keys));
     await act(() => jest.advanceTimersByTimeAsync(5000));
 
     for (const rows of comes) {

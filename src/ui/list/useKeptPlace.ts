@@ -101,7 +101,7 @@ export function useKeptPlace<Row>(
   const { key } = useLocation();
   const [start, setStart] = useState<{ index: number; viewOffset: number }>();
   const kept = useRef<Place>(undefined);
-  const keepPlace = useEffectEvent(({ current }: typeof list, name: string) => {
+  const keepPlace = useEffectEvent(({ current }: typeof list, name: string, key: string) => {
     // At the very top no place is kept, because the viewer wants to see what is new there.
     const place = current && isScrolled(current) ? placeIn(current, keyOf) : undefined;
     // The viewer may leave the page again before the list has reached its old place. Then keep that
@@ -119,8 +119,8 @@ export function useKeptPlace<Row>(
     if (!name) return;
     const places: Places | undefined = historyEntry()?.state?.places;
     if (timeHere() < PATIENCE) kept.current = places?.[name];
-    return () => keepPlace(list, name);
-  }, [list, name]);
+    return () => keepPlace(list, name, key);
+  }, [list, name, key]);
 
   useLayoutEffect(() => {
     const place = kept.current;
