@@ -46,7 +46,12 @@ export function CardView({ id, sn, close }: Props) {
   }, [shown, dispatch]);
 
   return (
-    <FirstHeading of={`${id} ${sn}`} onAccessibilityEscape={close} style={styles.layer}>
+    <FirstHeading
+      of={`${id} ${sn}`}
+      onAccessibilityEscape={close}
+      collapsable={false}
+      style={styles.layer}
+    >
       {card && <Title>{titleOf(card)}</Title>}
       <Animated.View style={[styles.holder, appearing]}>
         {card && <FlipCard card={card} width={CARD} sn={sn} isSingle />}

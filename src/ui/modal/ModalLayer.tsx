@@ -66,5 +66,5 @@ export function ModalLayer({
   }, [isOpen, name]);
   const modal = { role, 'aria-label': name, 'aria-modal': true, onAccessibilityEscape: onClose };
   const Layer = (as ?? View) as typeof Animated.View;
-  return <Layer ref={layer} {...(isOpen && modal)} {...rest} />;
+  return <Layer ref={layer} collapsable={false} {...(isOpen && modal)} {...rest} />;
 }

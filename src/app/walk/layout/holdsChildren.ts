@@ -12,7 +12,7 @@ export const holdsChildren = ({ type, props }: Host, style: Style): boolean =>
   type !== 'View' ||
   props.collapsable === false ||
   !!(props.nativeID ?? props.id) ||
-  !!(props.accessible || props['aria-hidden'] || props['aria-modal']) ||
+  !!(props.accessible || props['aria-hidden']) ||
   Object.keys(props).some((name) => HEARS.test(name) && props[name]) ||
   /^(none|box-only)$/.test(String(style.pointerEvents ?? props.pointerEvents)) ||
   /^(hidden|scroll)$/.test(String(style.overflow)) ||

@@ -221,6 +221,11 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: 'a View has its children beside it, at 0, 100',
   },
   {
+    what: "a dialog that VoiceOver's gesture for back can't close",
+    content: <View aria-modal aria-label="Reaktioner" onAccessibilityEscape={() => {}} />,
+    fault: '"Reaktioner" has its children beside it, at 0, 0',
+  },
+  {
     what: 'a heading behind the camera',
     content: <Text style={styles.heading}>Inställningar</Text>,
     fault: '"Inställningar" lies behind the notch, at 0, 0',

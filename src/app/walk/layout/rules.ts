@@ -229,11 +229,13 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
 
 /**
  * React Native may leave out a view that only lays out its children (see `holdsChildren`). If it
- * leaves out a row of tabs or a live region, a screen reader doesn't know that there is one.
+ * leaves out a row of tabs or a live region, a screen reader doesn't know that there is one. And a
+ * dialog never gets VoiceOver's gesture for "back".
  */
 const isDeserted: Rule = ({ place, isHidden }) => {
   const { role, isLive } = stateOf(place.host);
-  if (isHidden || !(isLive || /^tab(list|bar)$/.test(role))) return false;
+  const isMeant = isLive || place.host.props.onAccessibilityEscape || /^tab(list|bar)$/.test(role);
+  if (isHidden || !isMeant) return false;
   return !holdsChildren(place.host, place.style) && 'has its children beside it';
 };
 
