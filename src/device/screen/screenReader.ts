@@ -19,21 +19,26 @@ const MOVE = Platform.OS === 'ios' ? 'focus' : 'viewHoverEnter';
 const reader = AccessibilityInfo;
 
 let texts: string[] = [];
+/** Whether all of `texts` may wait until the screen reader has finished. */
+let canWait = true;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function sayTexts() {
   // A heading may also be a message. Say it once.
   const text = [...new Set(texts)].filter(Boolean).join('\n');
+  if (text && canWait) reader.announceForAccessibilityWithOptions(text, { queue: true });
+  else if (text) reader.announceForAccessibility(text);
   texts = [];
-  if (text) reader.announceForAccessibility(text);
+  canWait = true;
 }
 
 /**
  * Texts that come in the same moment are read out together, because each would cut off the one
- * before.
+ * before. On an iPhone, they also cut off what is being read, unless each of them `waits`.
  */
-function say(text: string) {
+function say(text: string, waits = false) {
   texts.push(text);
+  canWait &&= waits;
   clearTimeout(timer);
   timer = setTimeout(sayTexts, MOMENT);
 }

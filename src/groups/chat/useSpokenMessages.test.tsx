@@ -6,13 +6,14 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { openLayers } from '@/device/screen/openLayers';
 import { BehindLayers } from '@/device/screen/BehindLayers';
+import { screenReader } from '@/device/screen/screenReader';
 import { useSpokenMessages } from './useSpokenMessages';
 
 test('what others write is said, but neither a flood nor what a dialog covers', async () => {
   jest.useFakeTimers();
   startFakeServices(() => ({}));
   signIn('lo', { friends: { vera: { userId: 'vera', username: 'Vera' } } });
-  const said = jest.mocked(AccessibilityInfo.announceForAccessibility);
+  const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   const { result, unmount } = renderHook(() => useSpokenMessages('g0', createRef<View>()), {
     wrapper: BehindLayers,
   });
@@ -20,13 +21,13 @@ test('what others write is said, but neither a flood nor what a dialog covers', 
     result.current({ id: content, memberId: 'vera', createdAt: '', content, ...more });
   const hears = async (...texts: string[]) => {
     await pass(5000);
-    expect(said.mock.calls.flat()).toEqual(texts);
+    expect(said.mock.calls).toEqual(texts.map((text) => [text, { queue: true }]));
     said.mockClear();
   };
 
   write('Hej');
   await pass(1000);
-  expect(said).toHaveBeenCalledWith('Vera: Hej');
+  expect(said).toHaveBeenCalledTimes(1);
   write('Hallå?');
   write('Min egen', { memberId: 'lo' });
   write('{}', { messageType: 'SHARE_PREDICTION' });
@@ -41,6 +42,12 @@ test('what others write is said, but neither a flood nor what a dialog covers', 
   write('Under en dialog');
   await hears();
   act(() => close());
+  write('Vem vann?');
+  screenReader.say('Slussarna är stängda');
+  await hears();
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith(
+    'Vera: Vem vann?\nSlussarna är stängda',
+  );
   write('Kvar');
   write('Efter chatten');
   unmount();

@@ -88,6 +88,7 @@ jest.mock('react-native/Libraries/Components/AccessibilityInfo/AccessibilityInfo
   );
   const { announceForAccessibility } = load<typeof import('./screenReader')>('./screenReader');
   info.announceForAccessibility.mockImplementation(announceForAccessibility);
+  info.announceForAccessibilityWithOptions.mockImplementation(announceForAccessibility);
   return { __esModule: true, default: info };
 });
 
