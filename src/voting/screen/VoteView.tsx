@@ -60,7 +60,7 @@ function useSayVoting(): void {
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
   const { pages, onStage, open, back, settle } = useVotePages(start);
-  const { isOpen, hasSlidIn, order, current } = pages;
+  const { isOpen, hasSlidIn, order } = pages;
   const layers = useLayers(isOpen, hasSlidIn);
   // The list and the songs' pages stay mounted, and `isOpen` says which of them shows. Right after
   // a change, `useArrival` ignores a tap that was still meant for what showed before.
@@ -95,7 +95,7 @@ export function VoteView({ start = false }: { start?: boolean }) {
             onMove={open}
             onBack={back}
           />
-          {onStage !== 0 && onStage !== current && <OnStageView onPress={goOnStage} />}
+          <OnStageView onStage={onStage} pages={pages} onPress={goOnStage} />
         </Animated.View>
       )}
       <VoteRoundInfo />
