@@ -1,5 +1,5 @@
 import { expect, test, type Control } from '../support/app';
-import { saidLast } from '../support/eyes';
+import { picture, saidLast } from '../support/eyes';
 import { goBack } from '../support/hands';
 import { giveHearts, heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
@@ -46,6 +46,7 @@ test('the bar leads to the song on stage, and a full ring is one heart', async (
   await expect(heart(page)).toHaveAccessibleName(
     'Hjärtrösta på Liv Stjärnholm - låt Tusen trianglar',
   );
+  await expect(picture(page, 'OMG 2, stängd')).toBeVisible();
   for (let tick = 0; tick < 15; tick += 1) await heart(page).click();
   await expect(hearts(page, 1)).toBeVisible({ timeout: 1000 });
   await expect.poll(() => control.log(0, SENT)).toHaveLength(1);

@@ -62,18 +62,22 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const nameSize = rel(look.isBig ? 14 : 11);
   const isLight = votescreen || look.inverted;
   const shown = ([1, 2] as const).filter((one) => one <= rounds && votes[one] !== undefined);
+  const isClosed = (one: 1 | 2) => votescreen && (!voting || one !== round);
+  // Said of the lock alone, it would seem to belong to the round before.
+  const closed = (name: string) => `${name}, ${spoken('closed', 'Stängd').toLowerCase()}`;
   return (
     <View
       style={[isLong ? styles.column : styles.row, look.voteTablet && styles.lower, look.style]}
     >
       {shown.map((one) => (
         <View key={one} style={[styles.round, look.extraStyle]}>
-          {votescreen && (!voting || one !== round) && (
-            <View accessible role="img" aria-label={spoken('closed', 'Stängd')} style={styles.lock}>
+          {isClosed(one) && (
+            <View style={styles.lock}>
               <RenderIcon name="lock" size={16} color="white" />
             </View>
           )}
           <Text
+            {...(isClosed(one) && { role: 'img', 'aria-label': closed(nameOf(t, one, isLong)) })}
             style={[
               styles.name,
               { fontSize: nameSize },
