@@ -76,9 +76,9 @@ test('the members’ predictions and hearts are compared, and asked for once at 
   await standings.nth(1).click();
   await standings.first().click();
   await expect(page.getByTestId('outcome-block')).toHaveText([
-    /TILL FINAL$/,
-    /TILL FINALKVAL$/,
-    /\+1.*LÄMNAR$/,
+    /^TILL FINAL(?!KVAL)/,
+    /^TILL FINALKVAL/,
+    /^LÄMNAR.*\+1/,
   ]);
 
   await expect(song(206).getByTestId('bar')).toHaveAttribute('style', /width: 80%/);

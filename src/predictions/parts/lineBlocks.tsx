@@ -80,7 +80,6 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
   const outcome = outcomes[code];
   return (
     <View testID="outcome-block" style={[styles.block, { gap }]}>
-      {children}
       {outcome && (
         <View style={[styles.bar, { backgroundColor: outcome.color }]}>
           <B extra white numberOfLines={1} style={[styles.label, isNarrow && styles.narrow]}>
@@ -88,6 +87,7 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
           </B>
         </View>
       )}
+      {children}
     </View>
   );
 }
