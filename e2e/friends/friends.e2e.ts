@@ -1,6 +1,6 @@
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
-import { tab } from '../support/eyes';
+import { saidLast, tab } from '../support/eyes';
 import { button, tap, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -141,6 +141,7 @@ test('the search waits for a pause, and tells only what the service has said', a
 
   await searchesFor(page, 'LoSandvik');
   await expect(page.getByText('Tyvärr hittade vi ingen vän')).toBeVisible();
+  expect(await saidLast(page)).toMatch(/^Tyvärr hittade vi ingen vän/);
   await control.post('fail', { path: '/palvo/users/search/', status: 500 });
   await searchesFor(page, 'vera');
   await expect(help).toBeVisible();

@@ -65,9 +65,9 @@ export function FriendsSearchView({ closeOverlay }: Props) {
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const operations = useFriendOperations();
   const headline = t('headline', 'Hitta dina vänner!');
-  const isOver = status === 'found' || status === 'nobody';
-  const hits = isOver ? t('hits', 'Träffar: {{number}}', { number: results.length }) : '';
-  useSay(hits);
+  const nobody = t('no_user_username', 'Tyvärr hittade vi ingen vän med det användarnamnet. :(');
+  useSay(status === 'found' && t('hits', 'Träffar: {{number}}', { number: results.length }));
+  useSay(status === 'nobody' && nobody);
 
   function close() {
     Keyboard.dismiss();
@@ -133,13 +133,7 @@ export function FriendsSearchView({ closeOverlay }: Props) {
                 )}
               </P>
             )}
-            {status === 'nobody' && (
-              <P style={styles.body}>
-                {withWholeSmiley(
-                  t('no_user_username', 'Tyvärr hittade vi ingen vän med det användarnamnet. :('),
-                )}
-              </P>
-            )}
+            {status === 'nobody' && <P style={styles.body}>{withWholeSmiley(nobody)}</P>}
           </View>
         )}
         <SectionHeadline>{t('profiles_results', 'Kvintoprofiler')}</SectionHeadline>
