@@ -15,6 +15,7 @@ test('a new group gets the name in its form, and only friends', async ({ person 
   await goTo(page, '/groups/templates');
   await button(page, 'Work').click();
   await expect(field(page, 'Group name')).toHaveValue('Work');
+  await page.getByRole('radio', { name: 'Colour 6, Red' }).click();
   await button(page, 'Choose an icon').click();
   await page.getByRole('radio', { name: 'Icon 14, Sofa' }).click();
   await button(page, 'Close').click();

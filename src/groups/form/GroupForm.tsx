@@ -73,6 +73,7 @@ export const SwitchRow = ({ label, jury, ...rest }: SwitchProps) => (
 
 function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: number) => void }) {
   const t = useTexts('create_group.setup_group');
+  const names = useTexts('general.jurygroups');
   return (
     <View role="radiogroup" style={styles.swatches}>
       {range(1, 7).map((color) => (
@@ -80,7 +81,7 @@ function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: numb
           key={color}
           role="radio"
           aria-checked={color === chosen}
-          aria-label={`${t('color', 'Färg {{number}}', { number: color })}, ${themes[color].name}`}
+          aria-label={`${t('color', 'Färg {{number}}', { number: color })}, ${names(themes[color].key!, themes[color].name!)}`}
           onPress={() => onChoose(color)}
           style={[styles.swatch, { backgroundColor: colorOf(color) }]}
         >
