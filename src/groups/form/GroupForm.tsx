@@ -66,7 +66,9 @@ interface SwitchProps {
  */
 export const SwitchRow = ({ label, jury, ...rest }: SwitchProps) => (
   <View style={styles.switchRow}>
-    <Text style={styles.switchLabel}>{label}</Text>
+    <Text aria-hidden style={styles.switchLabel}>
+      {label}
+    </Text>
     <Theme.Switch aria-label={label} jury={jury || undefined} {...rest} />
   </View>
 );

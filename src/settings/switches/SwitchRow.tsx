@@ -16,7 +16,9 @@ export const SwitchRow = ({ title, label, isOn, onMove }: Props) => (
   <View style={styles.row}>
     <Theme.Switch aria-label={title} value={isOn} onValueChange={onMove} />
     <View style={styles.words}>
-      <B style={[lettering.heading, styles.title]}>{title}</B>
+      <B aria-hidden style={[lettering.heading, styles.title]}>
+        {title}
+      </B>
       {!!label && <P style={lettering.body}>{label}</P>}
     </View>
   </View>

@@ -178,7 +178,7 @@ export function YearSpinner({
         {...adjustable({ label, value: years[chosen], step, leap })}
       >
         <View style={[styles.band, { top: reach * ROW }]} />
-        <Animated.View style={strip}>
+        <Animated.View aria-hidden style={strip}>
           {years.map((text, index) => (
             <Year
               key={text}
