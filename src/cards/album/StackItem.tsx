@@ -11,7 +11,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
-import { regainFocus, useIsCovered } from '@/device/screen/useModality';
+import { regainFocus } from '@/device/screen/lostFocus';
+import { useIsCovered } from '@/device/screen/useModality';
 import { useArrival } from '@/device/touch/arrivals';
 import { StillTouchable } from '@/ui/controls/StillTouchable';
 import { heightOf, pro } from '../parts/cardSizes';

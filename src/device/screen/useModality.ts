@@ -30,9 +30,6 @@ export const useCovering: Covering = () => {
 export const useIsCovered: IsCovered = (view) =>
   useSyncExternalStore(openLayers.subscribe, useCovering(view));
 
-/** A phone's screen reader finds another place by itself. */
-export const regainFocus = (_place: unknown) => {};
-
 /**
  * Props for a view that stays usable over a modal layer. A phone needs none: it is enough to draw
  * the view after the layer.

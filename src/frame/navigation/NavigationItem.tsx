@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { regainFocus } from '@/device/screen/useModality';
+import { regainFocus } from '@/device/screen/lostFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { AttentionBadge } from '@/ui/status/AttentionBadge';

@@ -8,7 +8,7 @@ import type { LanguageEntry } from '@/core/texts/localeSlice';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { regainFocus } from '@/device/screen/useModality';
+import { regainFocus } from '@/device/screen/lostFocus';
 import { baseColors } from '../colorStyles';
 import { Pressable } from '../controls/Pressable';
 import { useTouchOutside } from '../controls/touches';

@@ -11,7 +11,8 @@ import {
 import { View, type ViewProps } from 'react-native';
 
 import { screenReader } from '@/device/screen/screenReader';
-import { regainFocus, useIsCovered } from '@/device/screen/useModality';
+import { regainFocus } from '@/device/screen/lostFocus';
+import { useIsCovered } from '@/device/screen/useModality';
 
 interface Heard {
   /** The same object as long as the heading stays mounted. */
