@@ -1,4 +1,5 @@
 import { goBack, hold } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
 import { scans } from '../support/way';
@@ -88,6 +89,52 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   await rests(page, 500);
   await lo.button('Ledsen', page.getByRole('dialog')).click();
   await lo.hasSent('CreateGlobalPostLike', 1);
+});
+
+test('a clip makes no sound out of sight, though the list keeps its row for the focus', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  const post = await lo.finds('jonatan');
+  const clip = post.locator('video');
+  const list = page.getByTestId('posts').locator('> div').first();
+  const isPaused = () => clip.evaluate((film: HTMLVideoElement) => film.paused);
+  async function scrollsOn() {
+    await list.evaluate((element) => element.scrollBy(0, 2000));
+    await expect(post).not.toBeInViewport();
+  }
+
+  const letThrough = await holdsAnswer(page, '**/video/clip32');
+  await lo.button('Spela video', post).click();
+  await lo.button('Reagera', post).click();
+  await expect(post.getByRole('img', { name: 'Din reaktion: Hjärta' })).toBeFocused();
+  await scrollsOn();
+  letThrough();
+  await expect(clip).toHaveJSProperty('readyState', 4);
+  await rests(page, 500);
+  expect(await isPaused()).toBe(true);
+
+  await clip.scrollIntoViewIfNeeded();
+  await rests(page, 500);
+  expect(await isPaused()).toBe(true);
+  await clip.click();
+  await expect.poll(isPaused).toBe(false);
+  await clip.evaluate((film: HTMLVideoElement) => void (film.loop = true));
+  await scrollsOn();
+  await expect.poll(isPaused).toBe(true);
+  await expect(clip).toBeFocused();
+
+  // A film in a window of its own is still seen.
+  await clip.scrollIntoViewIfNeeded();
+  await clip.click();
+  await expect.poll(isPaused).toBe(false);
+  await clip.evaluate((film: HTMLVideoElement) => film.requestPictureInPicture());
+  await scrollsOn();
+  await rests(page, 500);
+  expect(await isPaused()).toBe(false);
+  await page.evaluate(() => document.exitPictureInPicture());
+  await expect.poll(isPaused).toBe(true);
 });
 
 test('going back leads to the post that was being read, a new visit to the top', async ({

@@ -40,6 +40,8 @@ export function ClipView({
       <video
         ref={clip}
         src={Asset.fromModule(source).uri}
+        // Otherwise the Tab key would stop here in Firefox.
+        tabIndex={-1}
         style={picture}
         playsInline
         loop={loops}

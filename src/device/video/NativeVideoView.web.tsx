@@ -17,13 +17,28 @@ function atNextTap(callback: () => void): () => void {
   return () => waiting.abort();
 }
 
+/**
+ * Whether a film is shown outside the page. Safari on an iPhone tells in a way of its own that a film
+ * fills the screen. Other browsers count such a film as in sight.
+ */
+const isOutsidePage = (video: HTMLVideoElement): boolean =>
+  document.pictureInPictureElement === video || !!Object(video).webkitDisplayingFullscreen;
+
 function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const video = document.createElement('video');
   video.playsInline = true;
   video.style.cssText = 'position: absolute; width: 100%; height: 100%; object-fit: contain';
   let endWait = () => {};
+  let isInSight = true;
+  const isUnseen = () => !isInSight && !isOutsidePage(video);
+  const pauseIfUnseen = () => void (isUnseen() && video.pause());
+  const sight = new IntersectionObserver((changes) => {
+    isInSight = !!changes.at(-1)?.isIntersecting;
+    pauseIfUnseen();
+  });
   const play = () => {
     endWait();
+    if (isUnseen()) return;
     playAnyway(video, props.events.onSoundRefused).catch((error: Error) => {
       // `NotAllowedError` means that the browser wants a tap before it plays. Ignore all other
       // errors: if the film can't be played, `onerror` reports it.
@@ -36,6 +51,8 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
     {
       load(address, hasControls) {
         video.controls = hasControls;
+        // Otherwise the Tab key would stop at the film in Firefox.
+        if (!hasControls) video.tabIndex = -1;
         video.src = address;
       },
       unload() {
@@ -68,13 +85,23 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   video.onerror = () => heard.failed(video.error?.message);
   video.onfullscreenchange = () =>
     props.events.onFullScreenChange({ fullscreen: document.fullscreenElement === video });
-  return { commands, mount: (place: HTMLDivElement | null) => place?.append(video) };
+  video.onleavepictureinpicture = pauseIfUnseen;
+  return {
+    commands,
+    mount: (place: HTMLDivElement | null) => place?.append(video),
+    /** Pauses the film whenever it leaves the viewer's sight. */
+    watchSight() {
+      sight.observe(video);
+      return () => sight.disconnect();
+    },
+  };
 }
 
-export function NativeVideoView({ findStream, events, style, ref }: VideoViewProps) {
-  const [{ commands, mount }] = useState(() => openPlayer({ findStream, events }));
+export function NativeVideoView({ findStream, events, isInList, style, ref }: VideoViewProps) {
+  const [{ commands, mount, watchSight }] = useState(() => openPlayer({ findStream, events }));
   useImperativeHandle(ref, () => commands, [commands]);
   useEffect(() => commands.stop, [commands]);
+  useEffect(() => (isInList ? watchSight() : undefined), [isInList, watchSight]);
   return (
     <View style={style}>
       <div ref={mount} />

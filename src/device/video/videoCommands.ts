@@ -45,6 +45,11 @@ export interface VideoViewProps {
    */
   findStream: (videoId: string) => Promise<string>;
   events: VideoEvents;
+  /**
+   * In a browser, a film in a list pauses when it is scrolled out of sight: the list keeps the row
+   * that has the focus. On a phone, the list soon ends the film, because it uses the row again.
+   */
+  isInList?: boolean;
   style?: StyleProp<ViewStyle>;
   ref: Ref<VideoCommands>;
 }

@@ -13,6 +13,7 @@ import { setVideoFullscreen } from '@/core/life/lifeActions';
 import { build } from '@/core/settings/build';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import type { VideoViewProps } from '@/device/video/videoCommands';
 import { Pressable } from '@/ui/controls/Pressable';
 import { lateView } from '@/ui/lateView';
 import { useHoldsPlace } from '@/ui/list/useHoldsPlace';
@@ -35,7 +36,7 @@ const NativeVideoView = lateView(
 
 const TELLS_STATUS = ['alpha', 'dev'].includes(build.environment);
 
-interface Props extends PlaybackSettings, PlaybackNotices {
+interface Props extends PlaybackSettings, PlaybackNotices, Pick<VideoViewProps, 'isInList'> {
   /**
    * If the id changes, the new video may start by itself. So a list that reuses its rows must give
    * each video's player a key of its own.
@@ -50,7 +51,15 @@ interface Props extends PlaybackSettings, PlaybackNotices {
 }
 
 /** The app's player for all videos of the broadcaster. It stops when another one starts. */
-export function VideoPlayer({ videoId, useAspect = true, style, children, ref, ...rest }: Props) {
+export function VideoPlayer({
+  videoId,
+  useAspect = true,
+  isInList,
+  style,
+  children,
+  ref,
+  ...rest
+}: Props) {
   const t = useTexts('video');
   const dispatch = useDispatch();
   const [{ watch, look, tell, open, attach, pressPlay, events, operations }] = useState(() =>
@@ -74,6 +83,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
           ref={attach}
           findStream={findStream}
           events={events}
+          isInList={isInList}
           style={StyleSheet.absoluteFill}
         />
       )}

@@ -73,7 +73,13 @@ function Block({ block, postKey }: { block: PostBlock; postKey: string }) {
       return <ImageBlock {...block.picture} />;
     case 'video':
       return (
-        <VideoPlayer key={postKey + block.id} videoId={block.id} autoPlay style={styles.video} />
+        <VideoPlayer
+          key={postKey + block.id}
+          videoId={block.id}
+          autoPlay
+          isInList
+          style={styles.video}
+        />
       );
     case 'poll':
       return <PollBlock key={postKey + block.poll.pollId} poll={block.poll} />;
