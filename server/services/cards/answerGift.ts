@@ -1,3 +1,4 @@
+import { keepsStill } from '../../contest/keepsStill';
 import type { Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
 import { cardIdsOf, findAlbum } from './catalogue';
@@ -16,7 +17,7 @@ function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
 export function answerGift(world: World, giver: Viewer, trade: Trade): void {
   world.later(AFTER, () => {
     const friend = world.viewers.find(trade.to);
-    if (!friend || world.show.isHeld || trade.state !== 'waiting') return;
+    if (!friend || keepsStill(world, friend.userId) || trade.state !== 'waiting') return;
     if (friend.userId === 'otto') denyTrades(world, friend, [trade.id]);
     if (friend.userId === 'vera') {
       acceptTrades(world, friend, [trade.id]);

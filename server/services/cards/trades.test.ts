@@ -65,6 +65,21 @@ test.each([
   expect([await lo.gives(gift), await lo.row()]).toEqual([{ type }, seeded]);
 });
 
+test.each([
+  ['vera', 'otto'],
+  ['otto', 'vera'],
+])('%s answers a gift by themselves, but %s, who has signed in, doesn’t', async (other, user) => {
+  const lo = await as('lo');
+  await app.sealed('/login/login', await app.tokenOf(user), { udid: 'abcdefg' });
+  for (const recipient of [user, other]) await lo.gives({ recipient });
+  let waiting: any[] = [];
+  while (!waiting.length) {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    waiting = await lo.waiting();
+  }
+  expect(waiting.map(({ senderUserId }) => senderUserId)).toEqual([other]);
+});
+
 test('gold and the bin take of the pile alone', async () => {
   const lo = await as('lo');
   expect((await lo.post('exchange', '702')).data.updatedCard).toEqual({ i: '702', u: 0, sn: [1] });
