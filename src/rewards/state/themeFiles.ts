@@ -116,6 +116,8 @@ async function unpack(zip: Uint8Array): Promise<Record<string, Uint8Array>> {
 
 async function install(address: string, version?: number): Promise<void> {
   await afterFirstScreen();
+  // Comes first: if the connection is lost before the unzipper is there, the zip would be wasted.
+  await loadUnzipper();
   const pictures = await unpack(await files.fetchBytes(address));
   for (const [name, bytes] of Object.entries(pictures)) {
     // If one picture can't be written, go on with the others.
