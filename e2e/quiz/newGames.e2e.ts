@@ -102,10 +102,12 @@ test('the overview asks once for each reason, and only for its viewer', async ({
 }) => {
   await control.holdShow();
   await control.post('fail', { path: '/palvo/users/profile/search', status: 500 });
+  const fails = await holdsAnswer(page, '**/profile/search?*');
   await inQuiz(person);
   await expect(
     list(page, 'Motståndarens tur').getByRole('button', { name: 'Motståndare' }),
   ).toBeVisible();
+  fails();
   await listens(person);
   // The lookup of the opponents' names has failed. The app repeats it once, when the service may
   // work again.

@@ -89,9 +89,9 @@ test('a trophy that the service refuses is not announced, and can be won again',
   const saveProfile = () => person.does('updateProfile', { collecting: 'allt' });
   await saveProfile();
   await saveProfile();
+  await expect.poll(() => unlocks(control)).toContain(51);
   await goTo(page, '/account/Trophies');
   await expect(trophy(page, 'Låst: Ändra din profil')).toBeAttached();
-  await expect.poll(() => unlocks(control)).toContain(51);
   expect([await unlocks(control), await trophyPosts(control)]).toEqual([[51], []]);
   await expect(page.getByText('Ny trofé')).toHaveCount(0);
 

@@ -2,6 +2,7 @@
 import 'react-native-gesture-handler/jestSetup';
 
 import { playedCalls } from '../testing/phone/calls';
+import { allFiles } from '../testing/phone/fileSystem';
 import { playedKeyboard } from '../testing/phone/keyboard';
 import { changeLife, playedLife } from '../testing/phone/life';
 import { playedMessages, receive, tapMessage } from '../testing/phone/messages';
@@ -186,6 +187,10 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     await app.screen.findByText('MORE', {}, PATIENCE);
     await until('the app has asked for all that it needs', async () =>
       (await calls(restart)).some(({ path }) => path === '/account/subscribe'),
+    );
+    // This file is written after the last picture. Before, the next start loads all of them again.
+    await until('the theme pictures are unpacked', () =>
+      allFiles().some((file) => file.endsWith('profileThemes/installed')),
     );
 
     changeLife('background');
