@@ -55,7 +55,7 @@ export function createOutbox<Item>(
     async (dispatch, getState) => {
       const isHere = () => viewerId(getState()) === userId;
       const tries = createTries();
-      /** The latest failure is the last. */
+      /** The items that have failed, the latest one last. */
       let failed: Item[] = [];
       let failingSince = Infinity;
       while (isHere()) {

@@ -1,6 +1,9 @@
 import { textsOf } from '@/core/texts/texts';
 
-/** In the order of `art/recipes/groups/things.ts`, again and again, in other colours. */
+/**
+ * What the icons show, in the order of `art/recipes/groups/things.ts`. After the last, they begin
+ * again in other colours.
+ */
 const things =
   'Hjärta, Popcorn, Katt, Gitarr, Sol, Hög hatt, Glass, Fisk, Mikrofon, Paraply, Stjärna, Svamp, Trumma, Soffa, Uggla, Tårta, Regn, Trumpet, Häst, Tv, Jordgubbe, Partyhatt, Älg, Not, Snögubbe, Pokal, Bulle, Fjäril, Dragspel, Måne, Krona, Hus, Groda, Pizza, Hörlurar, Regnbåge, Mössa, Blixt, Gris, Godis, Båt, Present, Kaffe, Blomma, Ballonger';
 

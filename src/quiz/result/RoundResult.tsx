@@ -86,7 +86,8 @@ export function RoundResult({ user }: { user: UserRecord }) {
 
   const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;
   const hasScore = game.round !== 1 || answered >= QUESTIONS_A_ROUND;
-  // Right after a round, the page still shows the game as it was before that round. Don't say that.
+  // Right after a round, the page still shows the game as it was before. So the screen reader waits
+  // for the new result.
   const isTrue = isLoaded || isLate;
   return (
     <FirstHeading of={isTrue && `${game.round} ${game.nextPlayer}`} style={styles.page}>

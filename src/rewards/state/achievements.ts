@@ -210,7 +210,8 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
       // such a trophy out for ten minutes.
       (code) => event !== 'vote' || findTrophy(known, code) || !hasLacked(user.userId, code),
     );
-    // If all phones read their trophies after each result, the service would be flooded.
+    // If all phones read their trophies whenever the contest's results come out, the service would
+    // be flooded.
     if (trophies.external.sticky && !codes.length) return;
     const deed = { event, details, seasonId: app.state.current.seasonId };
     const waiting = deeds.waitingIn(getState()).map((one) => JSON.stringify(one));

@@ -4,7 +4,7 @@ import type { CSSProperties } from 'react';
 import { assetFile } from '../layout/assetFile';
 import type { Place } from '../layout/place';
 
-/** The address of a picture in the saved web page. */
+/** The address of a picture in the web page that `paint` makes of a screen. */
 function addressOf(source: unknown): string | undefined {
   const one = Array.isArray(source) ? source[0] : source;
   if (typeof one === 'number') return `file://${assetFile(one)}`;
