@@ -1,6 +1,6 @@
 import { unlocks } from '../rewards/steps';
 import { restingTop } from '../support/eyes';
-import { tabTo, typeInto } from '../support/hands';
+import { pressByReader, tabTo, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { keyboard, show } from '../support/phone';
 import { expect, NEWEST, signedIn, test } from './talker';
@@ -119,6 +119,9 @@ test('without eyes and a mouse, one hears who writes, and can answer at once', a
   await expect(picker).toBeVisible();
   await write('Under bilderna');
   await expect.poll(async () => (await lo.held()).at(-1).content).toBe('Under bilderna');
+  await keyboard.press('Escape');
+  await pressByReader(lo.bubble('Under bilderna'));
+  await expect(picker).toBeVisible();
   await keyboard.press('Escape');
   await write('Hör du mig?');
   await expect.poll(heard).toContain('VeraVisslar: Hör du mig?');

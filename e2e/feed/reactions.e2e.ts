@@ -1,6 +1,6 @@
 import { expect, test } from './reader';
 import { saidLast } from '../support/eyes';
-import { hold, tabTo, tap } from '../support/hands';
+import { hold, pressByReader, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 
 test('a reaction is sent once and stays with its post, wherever that stands', async ({
@@ -31,7 +31,7 @@ test('a reaction is sent once and stays with its post, wherever that stands', as
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('with the keyboard alone, each of the eight reactions can be given', async ({
+test('by keys or a screen reader, each of the eight reactions can be given', async ({
   reads,
   page,
 }) => {
@@ -48,6 +48,9 @@ test('with the keyboard alone, each of the eight reactions can be given', async 
   }
   await keyboard.press('Escape');
   await expect(lo.button('Reagera').first()).toBeFocused();
+  await pressByReader(lo.button('Reagera').first());
+  await expect(drawer).toBeFocused();
+  await keyboard.press('Escape');
   expect(await lo.sent('CreateGlobalPostLike')).toEqual([]);
 
   for (const [index, name] of names.entries()) {

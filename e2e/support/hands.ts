@@ -57,6 +57,16 @@ export async function seesFirst(target: Locator): Promise<void> {
 /** Presses the back arrow that is on top. */
 export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click();
 
+/** Presses as the screen reader NVDA does in Firefox: with a click that no pointer has made. */
+export async function pressByReader(target: Locator): Promise<void> {
+  await seesFirst(target);
+  const click = { bubbles: true, cancelable: true, detail: 1, pointerType: '' };
+  await target.evaluate(
+    (element, init) => void element.dispatchEvent(new PointerEvent('click', init)),
+    click,
+  );
+}
+
 /** Replaces the text of a field, as a person does. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();
