@@ -52,6 +52,27 @@ test("the themes' pictures come once, and again when one is lost", async ({ pers
   await expect.poll(() => person.callNames(/zip/)).toEqual(['GET /themes/v2.zip']);
 });
 
+test.describe('while the unzipper cannot be loaded', () => {
+  const unzipper = '**/browser-*.js';
+  let tries: number;
+  test.beforeEach(async ({ page }) => {
+    tries = 0;
+    await page.route(unzipper, (route) => (tries++, route.abort()));
+  });
+
+  test('no bundle is wasted, and the next start brings both', async ({ person, control }) => {
+    await expect.poll(() => tries).toBe(1);
+    await arrivesToWin(person, 'signe');
+    await person.settles();
+    expect(await control.count(/zip/)).toBe(0);
+
+    await person.page.unroute(unzipper);
+    await person.restarts();
+    await showsFrameAndBackground(person);
+    expect(await control.count(/zip/)).toBe(1);
+  });
+});
+
 test('what is chosen during a save stays, unsaved', async ({ person }) => {
   const { page } = person;
   await arrivesToWin(person);
