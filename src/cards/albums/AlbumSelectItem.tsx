@@ -94,6 +94,7 @@ export const AlbumSelectItem = memo(function AlbumSelectItem(props: Props) {
   return (
     <RouterLink
       to={`/rezeduzi/${album.id}/grid`}
+      aria-label={isGold ? undefined : album.name}
       accessibilityValue={isGold ? undefined : { text: `${percent}%` }}
       activeOpacity={0.8}
       style={styles.tile}

@@ -14,6 +14,7 @@ import { BADGE, badgeOutlines } from '@/assets/badgeOutlines';
 import { useTexts } from '@/core/texts/texts';
 import { createListeners } from '@/device/createListeners';
 import { gyroscope } from '@/device/sensors/gyroscope';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { Picture } from '@/ui/pictures/Picture';
 import { AT_REST, SHINE, shineAt } from './shine';
 
@@ -90,10 +91,8 @@ function Badge({
     [moves, kind, x, y],
   );
   return (
-    // The view around the card is `accessible`, not this one, so that phones read both as one.
     <View
-      role="img"
-      aria-label={t(kind.code, kind.name)}
+      {...namedDrawing(t(kind.code, kind.name))}
       testID={`badge-${kind.code}`}
       style={[styles.badge, { width: size, height: size }]}
     >

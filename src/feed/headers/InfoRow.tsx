@@ -10,6 +10,7 @@ import type { Entry } from '@/lineup/state/seasonRecords';
 import { openLiveTv } from '@/livetv/state/openLiveTv';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
@@ -53,7 +54,7 @@ export function InfoRow({
           {hasFlags ? (
             flag && <Picture source={flag} style={styles.flag} />
           ) : (
-            <View collapsable={false} role="img" aria-label={String(entry.start_number)}>
+            <View {...namedDrawing(String(entry.start_number))}>
               <RenderIcon name={`nr${entry.start_number}`} size={rel(45)} color="white" />
             </View>
           )}

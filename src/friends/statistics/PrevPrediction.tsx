@@ -55,7 +55,7 @@ export function PrevPrediction({ data, userId, me, colors }: Props) {
         </>
       )}
       <View style={styles.halves}>
-        <View style={styles.half}>
+        <View collapsable={false} style={styles.half}>
           <Text style={label}>
             {t('highscore', 'Topplista')} <B>{t('prediction', 'Tippning')}</B>
           </Text>
@@ -66,7 +66,7 @@ export function PrevPrediction({ data, userId, me, colors }: Props) {
             </B>
           </View>
         </View>
-        <View style={styles.half}>
+        <View collapsable={false} style={styles.half}>
           <B style={label}>{t('score', 'Poäng')}</B>
           <View style={styles.figure}>
             <RenderIcon name="star" size={rel(26)} color={baseColors.orange} />

@@ -8,6 +8,7 @@ import { useSeasonTexts } from '@/lineup/parts/useSeasonTexts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -74,13 +75,7 @@ export function VotingStatsEntry({ row, isOpen, onPress }: Props) {
   const opens = !!onPress && (isOpen || Object.keys(votes).length > 0);
   return (
     <View testID={`song-${entry_id}`} style={styles.entry}>
-      <Pressable
-        role="button"
-        aria-expanded={isOpen}
-        accessibilityValue={{ text: `${row.percent}%` }}
-        disabled={!opens}
-        onPress={onPress}
-      >
+      <Pressable role="button" aria-expanded={isOpen} disabled={!opens} onPress={onPress}>
         <View style={styles.song}>
           <ArtistImage id={contestant_id} type="rounded" style={styles.picture} />
           <View style={styles.grows}>
@@ -93,7 +88,7 @@ export function VotingStatsEntry({ row, isOpen, onPress }: Props) {
             </B>
           </View>
         </View>
-        <View style={styles.groove}>
+        <View {...namedDrawing(`${row.percent}%`)} style={styles.groove}>
           <View testID="bar" style={[styles.bar, { width: `${row.percent}%` }]} />
         </View>
       </Pressable>

@@ -1,6 +1,7 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 
 interface Props {
   /** How many places somebody has risen in a list. */
@@ -12,5 +13,5 @@ interface Props {
 export function PlaceMove({ diff, style }: Props) {
   const t = useTexts('prediction.global');
   const name = diff > 0 ? t('risen', 'Har stigit') : t('fallen', 'Har fallit');
-  return diff !== 0 && <View accessible role="img" aria-label={name} style={style} />;
+  return diff !== 0 && <View {...namedDrawing(name)} style={style} />;
 }

@@ -7,6 +7,7 @@ import { countryFlags } from '@/lineup/parts/countryFlags';
 import type { Contestant } from '@/lineup/state/seasonRecords';
 import { baseColors, centred } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
@@ -69,13 +70,18 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
         {flag && <Picture source={flag.pic} style={styles.flag} />}
         {!!hiddenExtra && (
           <View style={styles.veil}>
-            <B white style={{ fontSize: side * 0.48 }}>{`+${hiddenExtra}`}</B>
+            <B white aria-hidden style={{ fontSize: side * 0.48 }}>{`+${hiddenExtra}`}</B>
           </View>
         )}
       </View>
       {digit && !isChecked && (
         <Theme.View light={false} style={[styles.badge, badge, !selected && styles.emptyBadge]}>
-          <B extra white={!!selected} style={[styles.digit, { fontSize: badge.width / 2 }]}>
+          <B
+            extra
+            aria-hidden
+            white={!!selected}
+            style={[styles.digit, { fontSize: badge.width / 2 }]}
+          >
             {pos}
           </B>
         </Theme.View>
@@ -97,7 +103,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
     );
   }
   return (
-    <View {...(spoken && { accessible: true, role: 'img', 'aria-label': spoken })} style={size}>
+    <View {...(spoken && namedDrawing(spoken))} style={size}>
       {content}
     </View>
   );

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { Picture } from '@/ui/pictures/Picture';
 import { badgeOf, badgeTitle } from './predictionBadges';
 
@@ -10,7 +11,7 @@ interface Props {
 }
 
 export const PredictionScoreBadge = ({ badge, style }: Props) => (
-  <View accessible role="img" aria-label={badgeTitle(badge)} style={[styles.badge, style]}>
+  <View {...namedDrawing(badgeTitle(badge))} style={[styles.badge, style]}>
     <Picture source={badgeOf(badge).icon} style={styles.picture} />
   </View>
 );

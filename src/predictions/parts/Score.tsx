@@ -4,6 +4,7 @@ import type { IconName } from '@/assets/iconCodes';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
@@ -22,13 +23,15 @@ interface Props {
 export function Score({ correct, points, size = rel(18), color = baseColors.black, check }: Props) {
   const t = useTexts('prediction.global');
   const count = (icon: IconName, tint: string, number: number | string, spoken: string) => (
-    <View accessible role="img" aria-label={spoken} style={[styles.row, { gap: size / 4 }]}>
+    <View {...namedDrawing(spoken)} style={[styles.row, { gap: size / 4 }]}>
       {check && icon === 'check-alt' ? (
         <Picture source={check} style={{ width: size, height: size }} />
       ) : (
         <RenderIcon name={icon} size={size} color={tint} />
       )}
-      <B style={{ fontSize: size, color }}>{number}</B>
+      <B aria-hidden style={{ fontSize: size, color }}>
+        {number}
+      </B>
     </View>
   );
   return (

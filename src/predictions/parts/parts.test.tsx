@@ -32,7 +32,7 @@ function show(view: ReactElement, changes?: Partial<Competition>) {
   );
 }
 
-const spoken = () => screen.getAllByRole('img').map(({ props }) => props['aria-label']);
+const spoken = () => screen.getAllByLabelText(/^Plats/).map(({ props }) => props['aria-label']);
 
 test.each([
   [

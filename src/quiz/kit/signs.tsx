@@ -4,6 +4,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, quizColors } from '@/ui/colorStyles';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Words } from './Words';
 
@@ -17,14 +18,24 @@ interface SignProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Says to whom a sign belongs, if that is known. */
+const withName = (player: string | null | undefined, words: string) =>
+  player ? `${player}: ${words}` : words;
+
 const CROWN = 'M10 61 3 17l21 17L39 4l15 30 21-17-7 44z';
 
+interface CrownProps extends SignProps {
+  onDisc?: boolean;
+  /** A screen reader also says whose crown this is. */
+  of?: string | null;
+}
+
 /** The winner's crown: golden, or white on an orange disc. */
-export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean }) {
+export function Crown({ size, style, onDisc, of: player }: CrownProps) {
   const t = useTexts('quiz.spoken');
   const colour = onDisc ? 'white' : baseColors.lightorange;
   return (
-    <View accessible role="img" aria-label={t('winner', 'Vinnare')} style={[styles.lying, style]}>
+    <View {...namedDrawing(withName(player, t('winner', 'Vinnare')))} style={[styles.lying, style]}>
       <Svg
         width={rel(size)}
         height={rel(onDisc ? size : (size * 65) / 78)}
@@ -49,7 +60,7 @@ export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
   const t = useTexts('quiz.spoken');
   const [disc, hands] = dark ? [baseColors.black, 'white'] : ['white', baseColors.black];
   return (
-    <View accessible role="img" aria-label={t('faster', 'Snabbast')} style={[styles.lying, style]}>
+    <View {...namedDrawing(t('faster', 'Snabbast'))} style={[styles.lying, style]}>
       <Svg width={rel(size)} height={rel(size)} viewBox="0 0 22 22">
         <Circle cx={11} cy={11} r={11} fill={disc} />
         <Path
@@ -107,14 +118,13 @@ export function Mark({
   of?: string | null;
 }) {
   const t = useTexts('quiz.spoken');
-  const named = (words: string) => (player ? `${player}: ${words}` : words);
   if (mark === -1) {
     const look = isCurrent ? styles.current : styles.empty;
     return (
       <View
         accessible
         role="img"
-        aria-label={named(t('unanswered', 'Obesvarad'))}
+        aria-label={withName(player, t('unanswered', 'Obesvarad'))}
         style={[styles.mark, look]}
       />
     );
@@ -124,7 +134,7 @@ export function Mark({
     <View
       accessible
       role="img"
-      aria-label={named(isRight ? t('right', 'Rätt') : t('wrong', 'Fel'))}
+      aria-label={withName(player, isRight ? t('right', 'Rätt') : t('wrong', 'Fel'))}
       style={styles.mark}
     >
       <RenderIcon

@@ -22,7 +22,7 @@ export function MatchRow({ user, game, dark }: Props) {
     <View style={styles.side}>
       <View style={styles.picture}>
         {player && <ProfileImage player={player} size={60} />}
-        {hasWon(player) && <Crown onDisc size={28} style={crown} />}
+        {hasWon(player) && <Crown onDisc size={28} of={player?.username} style={crown} />}
       </View>
       <Words size={14} face="Bold" dark={dark} numberOfLines={1} style={styles.name}>
         {player?.username}

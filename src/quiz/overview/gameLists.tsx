@@ -7,6 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import { rnd } from '@/core/values/numbers';
 import { baseColors, quizColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { B } from '@/ui/text/textStyles';
 import { ProfileImage } from '../kit/ProfileImage';
 import { QuizButton } from '../kit/QuizButton';
@@ -73,9 +74,7 @@ export function Pending({ games, isOpponent }: { games: ShownGame[]; isOpponent?
         {games.map((game) => (
           <Pressable key={game.id} role="button" onPress={() => navigate(resultPath(game.id))}>
             <View
-              accessible
-              role="img"
-              aria-label={game.opponent?.username ?? t('spoken.opponent', 'Motståndare')}
+              {...namedDrawing(game.opponent?.username ?? t('spoken.opponent', 'Motståndare'))}
               style={StyleSheet.absoluteFill}
             />
             <GamePicture game={game} isMyTurn={!isOpponent} />

@@ -13,6 +13,7 @@ import Animated, {
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 
 interface Props {
@@ -51,12 +52,12 @@ export const HeartRow = memo(function HeartRow({
 
   return (
     <View
-      accessible
-      role="img"
-      aria-label={t('hearts', '{{given}} av {{most}} hjärtan', {
-        given: Math.min(count, MOST_HEARTS),
-        most: MOST_HEARTS,
-      })}
+      {...namedDrawing(
+        t('hearts', '{{given}} av {{most}} hjärtan', {
+          given: Math.min(count, MOST_HEARTS),
+          most: MOST_HEARTS,
+        }),
+      )}
       style={styles.row}
     >
       {range(1, MOST_HEARTS).map((position) => (

@@ -12,6 +12,7 @@ import {
 
 import { iconCodes } from '@/assets/iconCodes';
 import { Image } from '@/ui/pictures/Image';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { hostsOf } from './hosts';
 import { createLayout } from './layout';
@@ -207,6 +208,34 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Stängd" isn\'t read, because it isn\'t `accessible`, at 0, 0',
   },
   {
+    what: 'a value that Android reads in place of the name',
+    content: (
+      <Pressable role="link" accessibilityValue={{ text: '45%' }}>
+        <Text style={styles.label}>Årets artister</Text>
+      </Pressable>
+    ),
+    fault: '"Årets artister" has a label without "årets", at 0, 0',
+  },
+  {
+    what: 'a sign that Android leaves out of its button',
+    content: (
+      <Pressable role="button" style={styles.page}>
+        <View accessible role="img" aria-label="tuvatjo" />
+        <Text>23 h</Text>
+      </Pressable>
+    ),
+    fault: '"tuvatjo" isn\'t read with "23 h", at 0, 0',
+  },
+  {
+    what: 'a sign whose text Android reads too',
+    content: (
+      <View collapsable={false} role="img" aria-label="2 rätt" style={styles.page}>
+        <Text>2</Text>
+      </View>
+    ),
+    fault: '"2 rätt" is read twice, at 0, 0',
+  },
+  {
     what: 'a control that an iPhone takes for a picture',
     content: <View accessible role="slider" aria-label="Födelseår" style={styles.page} />,
     fault: '"Födelseår" can\'t be adjusted by a screen reader, at 0, 0',
@@ -264,6 +293,19 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
 });
 
 test.each<{ what: string; content: ReactNode }>([
+  {
+    what: 'a drawing with a name, in a button and beside it',
+    content: (
+      <>
+        <Pressable role="button" style={styles.bar}>
+          <View {...namedDrawing('2 rätt')} />
+        </Pressable>
+        <View {...namedDrawing('2 rätt')} style={styles.narrow}>
+          <Text aria-hidden>2</Text>
+        </View>
+      </>
+    ),
+  },
   {
     what: 'a row of tabs that is more than a place for them',
     content: (

@@ -1,4 +1,4 @@
-import { ios } from '@/core/platform';
+import { android, ios } from '@/core/platform';
 import { isScroller, type Point } from './hosts';
 import { holdsChildren } from './holdsChildren';
 import type { Area, Place } from './place';
@@ -215,7 +215,8 @@ const isConcealed: Rule = ({ place, isHidden }) => {
 
 /**
  * An iPhone's screen reader finds only texts and `accessible` views. It reads such a view as a
- * whole, with everything inside it.
+ * whole, with everything inside it. Android's finds each label, unless React Native leaves out the
+ * view.
  */
 const isUnheard: Rule = ({ place, isHidden, whole }) => {
   const { role, label, isWhole, hasActions } = stateOf(place.host);
@@ -223,8 +224,22 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   if (isButton(place.host)) return !!whole && `can't be reached within ${nameOf(whole)}`;
   if (role === 'slider') return "can't be adjusted by a screen reader";
   const isMute = /^(View|ExpoImage)$/.test(place.host.type) && !isWhole && !whole;
-  const isSign = !!label && (role === 'img' || !place.children.some(spokenOf));
+  const isFound = android && place.host.props.collapsable === false;
+  const isSign = !isFound && !!label && (role === 'img' || !place.children.some(spokenOf));
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
+};
+
+/** Android's screen reader leaves an `accessible` view out of the one around it. */
+const isApart: Rule = ({ place, isHidden, whole }) => {
+  if (!android || isHidden || !whole || isButton(place.host)) return false;
+  return stateOf(place.host).isWhole && `isn't read with ${nameOf(whole)}`;
+};
+
+/** If a drawing isn't `accessible`, Android's screen reader says its label, and then its texts. */
+const isRepeated: Rule = ({ place, isHidden }) => {
+  const { role, label, isWhole } = stateOf(place.host);
+  if (!android || isHidden || isWhole || role !== 'img' || !label) return false;
+  return place.children.some(spokenOf) && 'is read twice';
 };
 
 /**
@@ -270,6 +285,8 @@ const rules: Rule[] = [
   isNameless,
   isConcealed,
   isUnheard,
+  isApart,
+  isRepeated,
   isDeserted,
   isBelowKeyboard,
 ];

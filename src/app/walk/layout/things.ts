@@ -1,4 +1,5 @@
 import { iconCodes } from '@/assets/iconCodes';
+import { android } from '@/core/platform';
 import { isScroller, type Host } from './hosts';
 import type { Area, Place } from './place';
 import { indentOf } from './texts';
@@ -39,11 +40,13 @@ const TRANSLATES = /^(View|Text|TextInput)$/;
 export function stateOf({ type, props }: Host) {
   const { disabled, expanded } = Object(props.accessibilityState);
   const { role, 'aria-label': label, 'aria-live': live } = TRANSLATES.test(type) ? props : {};
+  const { text: value } = Object(props.accessibilityValue);
   return {
     role: String(role ?? props.accessibilityRole ?? ''),
-    label: String(label ?? props.accessibilityLabel ?? ''),
+    /** Android takes a value without a label for the label. */
+    label: String(label ?? props.accessibilityLabel ?? ((android && value) || '')),
     /** What a screen reader says after the label. */
-    addition: [Object(props.accessibilityValue).text, props.accessibilityHint].join(' '),
+    addition: [value, props.accessibilityHint].join(' '),
     /** Whether a screen reader reads the view as a whole, with all that is in it. */
     isWhole: props.accessible === true,
     hasActions: !!props.accessibilityActions,

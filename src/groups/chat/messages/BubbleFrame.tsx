@@ -8,6 +8,7 @@ import { isByHand } from '@/device/touch/isByHand';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { reactionName } from '@/friends/parts/reactionNames';
 import { Pressable } from '@/ui/controls/Pressable';
+import { namedDrawing } from '@/ui/pictures/namedDrawing';
 import type { ChatMessage } from '../../state/chat/chatSlice';
 import { MessageReactions } from '../reactions/MessageReactions';
 import { mergedReactions } from '../reactions/mergedReactions';
@@ -56,7 +57,7 @@ export function BubbleFrame({ message, sender, style, children }: Props) {
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}
       >
-        {!!name && <View collapsable={false} role="img" aria-label={name} style={styles.sender} />}
+        {!!name && <View {...namedDrawing(name)} style={styles.sender} />}
         {children}
       </Pressable>
       {hasReactions && (
@@ -80,6 +81,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   // Invisible: only a screen reader needs the sender's name in each bubble. Android skips a view
-  // without a size, and without `collapsable={false}` React Native leaves out one that draws nothing.
+  // without a size.
   sender: { position: 'absolute', width: 1, height: 1 },
 });
