@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { TEN_PAGES } from '../../src/app/walk/places';
 import { expect, test } from '../support/app';
-import { button } from '../support/hands';
+import { heading, picture } from '../support/eyes';
+import { button, buttonSaying } from '../support/hands';
 import { LO } from '../support/person';
 import { goTo, isAt } from '../support/way';
 
@@ -110,6 +111,45 @@ test('what is open closes first, also on the first page', async ({ person, page 
   await back(page);
   await isAt(page, '/faq');
   await button(page, 'Ja').click();
+  await back(page);
+  await isAt(page, START);
+});
+
+test('back leads from a part of the avatar to all parts, and then out of the editor', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  await goTo(page, '/account');
+  await goTo(page, '/account/avatar');
+  await buttonSaying(page, 'Hår').click();
+  await page.getByTestId('avatar-item-214').click();
+  await back(page);
+  await expect(heading(page, 'Välj kategori')).toBeVisible();
+  await expect(buttonSaying(page, 'Avbryt')).toBeVisible();
+  await back(page);
+  await isAt(page, '/account');
+});
+
+test('back leads through the questions of a survey, which keep their answers, and then out', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  await isAt(page, START);
+  await goTo(page, '/survey/12');
+  await button(page, 'Väck mig!!').click();
+  await page.getByRole('slider').press('ArrowRight');
+  const answer = await page.getByRole('slider').getAttribute('aria-valuetext');
+  await button(page, 'Nästa fråga').click();
+  await button(page, 'Ja, vi var flera').click();
+  await button(page, 'Nästa fråga').click();
+  for (const place of ['Fråga 2 av 3', 'Fråga 1 av 3']) {
+    await back(page);
+    await expect(picture(page, place)).toBeVisible();
+    await expect(button(page, 'Nästa fråga')).toBeEnabled();
+  }
+  await expect(page.getByRole('slider')).toHaveAttribute('aria-valuetext', answer!);
   await back(page);
   await isAt(page, START);
 });

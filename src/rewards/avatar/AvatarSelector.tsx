@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { useWayBack } from '@/device/screen/wayBack';
 import type { ProfileColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -44,6 +45,8 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
   const categories = parts.map(({ category, name }) => ({ category, name: t(category, name) }));
   const page = categories.find(({ category }) => category === open);
   const title = page?.name ?? t('choose_category', 'Välj kategori');
+  const close = () => setOpen(null);
+  useWayBack(!!page, close);
 
   return (
     <Sheet colors={colors}>
@@ -55,7 +58,7 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
           <Pressable
             role="button"
             aria-label={t('all_categories', 'Alla kategorier')}
-            onPress={() => setOpen(null)}
+            onPress={close}
             style={styles.back}
           >
             <RenderIcon name="angle-left" size={rel(25)} color={colors.tx} />

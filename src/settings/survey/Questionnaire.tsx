@@ -5,6 +5,7 @@ import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useTexts } from '@/core/texts/texts';
 import { screenReader } from '@/device/screen/screenReader';
+import { useWayBack } from '@/device/screen/wayBack';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
 import { Aloud } from '@/ui/text/Aloud';
@@ -29,7 +30,6 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
   const [answers, setAnswers] = useState<Answers>({});
   const { phase, send } = useSending(id);
   useUnsaved(phase !== 'taken');
-  if (phase === 'taken') return <Thanks />;
 
   const placeOf = (at: number) =>
     t('place', 'Fråga {{number}} av {{count}}', { number: at + 1, count: questions.length });
@@ -38,6 +38,10 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
     setPage(next);
     screenReader.say(spoken(next));
   };
+  const turnBack = () => turnTo(page - 1);
+  useWayBack(page > 0 && phase !== 'taken', turnBack);
+  if (phase === 'taken') return <Thanks />;
+
   const isLast = page === questions.length - 1;
   const lacksAnswer = Object.keys(answers).length === page;
   const isOff = lacksAnswer || phase === 'sending';
@@ -69,12 +73,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
       </View>
       <View style={styles.buttons}>
         {page > 0 && (
-          <Theme.Button
-            jury={PINK}
-            type={BUTTON}
-            onPress={() => turnTo(page - 1)}
-            style={styles.filled}
-          >
+          <Theme.Button jury={PINK} type={BUTTON} onPress={turnBack} style={styles.filled}>
             {t('btn_back', 'Tillbaka')}
           </Theme.Button>
         )}

@@ -3,6 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 import { MemoryRouter, Route, Routes } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { pressBack } from '@/app/testing/phone/backButton';
 import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
@@ -56,4 +57,8 @@ test('a question whose text never comes keeps nobody from the survey', async () 
     'Fråga 2 av 2. Tittade du?',
   );
   expect(screen.getByLabelText('Fråga 2 av 2')).toBeTruthy();
+
+  act(() => void pressBack());
+  expect(screen.getByLabelText('Fråga 1 av 2')).toBeTruthy();
+  expect(screen.getByText('Nästa fråga')).toBeEnabled();
 });
