@@ -1,5 +1,5 @@
 import { expect, test, type Control } from '../support/app';
-import { picture, saidLast } from '../support/eyes';
+import { isOpen, picture, saidLast, tab } from '../support/eyes';
 import { goBack } from '../support/hands';
 import { giveHearts, heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
@@ -358,5 +358,47 @@ test('back from a friend leads to the song that was open, and not to the one on 
   await isAt(page, '/friend/vera');
   await person.directs({ o: 302 });
   await goBack(page);
+  await isOpen(page, 'Vänners röster');
+  await tab(page, 'Rösta').click();
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
+});
+
+test('whoever opens a song, also the one that is open, or turns to it can vote at once', async ({
+  person,
+}) => {
+  const { page } = person;
+  const next = page.getByRole('button', { name: 'Nästa Artist' });
+  const previous = page.getByRole('button', { name: 'Föregående Artist' });
+  const opensFriendsVotes = async () => {
+    await tab(page, 'Vänners röster').click();
+    await expect(heart(page)).toBeHidden();
+  };
+  await openPage(person, '/vote/301');
+  await opensFriendsVotes();
+  await goTo(page, '/vote/301');
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
+
+  await opensFriendsVotes();
+  await next.click();
+  await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
+  await rests(page, 700);
+  await previous.click();
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
+
+  // Turn back while the page still slides out.
+  await opensFriendsVotes();
+  await next.evaluate(async (arrow: HTMLElement) => {
+    arrow.click();
+    await new Promise((done) => setTimeout(done, 50));
+    document.querySelector<HTMLElement>('[aria-label="Föregående Artist"]')!.click();
+  });
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
+
+  await opensFriendsVotes();
+  await previous.click();
+  await page
+    .getByRole('button', { name: /Tusen trianglar/ })
+    .first()
+    .click();
   await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
 });

@@ -1,6 +1,8 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
+import { useLocation } from 'react-router';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
+import { keep, keptAt } from '@/core/navigation/useKept';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TopTabs } from '@/ui/pages/TopTabs';
@@ -12,10 +14,27 @@ import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 interface Props {
   competition: VoteCompetition;
   entry: VoteEntry;
+  /** Whether this page is the one on the screen, and not sliding out. */
+  isCurrent: boolean;
+}
+
+/** The open tab of a song's page: the first one or, after going back, the one that was left. */
+function useSongTab(isCurrent: boolean) {
+  const { key } = useLocation();
+  const [shown, show] = useState<{ visit?: string; tab?: string }>({});
+  // The page may still be mounted when a link leads to it, or when the viewer turns back to it. So
+  // look again then, but leave the tab alone while the page slides out.
+  const visit = isCurrent ? key : undefined;
+  if (shown.visit !== visit) show({ visit, tab: visit ? keptAt(visit)?.songTab : shown.tab });
+  const onChange = (tab: string) => {
+    show({ visit, tab });
+    keep(key, 'songTab', tab);
+  };
+  return { current: shown.tab, onChange };
 }
 
 /** The part below an entry's header: its heart and, except for children, the friends' hearts. */
-export const EntryPage = memo(function EntryPage({ competition, entry }: Props) {
+export const EntryPage = memo(function EntryPage({ competition, entry, isCurrent }: Props) {
   const t = useTexts('vote.vote');
   const isChild = useAppSelector(viewerIsMinor);
   const { main } = useJuryColors();
@@ -29,5 +48,6 @@ export const EntryPage = memo(function EntryPage({ competition, entry }: Props) 
     label: t('menu_friends', 'Vänners röster'),
     content: <EntryFriendsVotesView entryId={entry.entry_id} rounds={entry.rounds} />,
   };
-  return <TopTabs tabs={isChild ? [vote] : [vote, friendsVotes]} color={main} />;
+  const tabs = isChild ? [vote] : [vote, friendsVotes];
+  return <TopTabs tabs={tabs} color={main} {...useSongTab(isCurrent)} />;
 });

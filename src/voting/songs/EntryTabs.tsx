@@ -79,7 +79,11 @@ export const EntryTabs = memo(function EntryTabs(props: Props) {
       </View>
       <View style={[styles.row, styles.area]}>
         {cells(hearts, (entry) => (
-          <EntryPage competition={competition} entry={entry} />
+          <EntryPage
+            competition={competition}
+            entry={entry}
+            isCurrent={entry.entry_id === current}
+          />
         ))}
       </View>
     </View>

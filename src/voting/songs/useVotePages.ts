@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useParams } from 'react-router';
 
-import { keptAt, useKeptHere } from '@/core/navigation/useKept';
+import { keep, keptAt, useKeptHere } from '@/core/navigation/useKept';
 import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -65,11 +65,19 @@ export function useVotePages(start: boolean) {
   const shown = pages.isOpen ? `/vote/${pages.current}` : '/vote/start';
   useReopensAt(isOwnPath ? shown : pathname);
 
-  const back = useCallback(() => setPages(closed), []);
+  // Whoever opens a song or turns to it wants to vote. So forget that friends' votes were open.
+  const turn = useCallback(
+    (change: (before: Pages) => Pages) => {
+      keep(key, 'songTab', undefined);
+      setPages(change);
+    },
+    [key],
+  );
+  const back = useCallback(() => turn(closed), [turn]);
   const settle = useCallback(() => setPages(settled), []);
   const open = useCallback(
-    (entry?: number) => setPages((before) => opened(before, order, entry)),
-    [order],
+    (entry?: number) => turn((before) => opened(before, order, entry)),
+    [turn, order],
   );
   return { pages, onStage, open, back, settle };
 }
