@@ -359,6 +359,8 @@ test('another language shows at once and after a reload', async ({ open }) => {
   });
   const light = piece(page, 'LocaleSelector');
   const control = light.getByRole('button', { name: 'Språk' });
+  const language = page.locator('html');
+  await expect(language).toHaveAttribute('lang', 'sv');
   await control.click();
   const rows = light.getByRole('radio');
   await expect(rows).toHaveCount(3);
@@ -370,8 +372,10 @@ test('another language shows at once and after a reload', async ({ open }) => {
   await expect(rows).toHaveCount(0);
   await piece(page, 'LocaleSelector.black').getByRole('radio', { name: 'English' }).click();
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(2);
+  await expect(language).toHaveAttribute('lang', 'en');
   await open('/?gallery=LocaleSelector');
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(2);
+  await expect(language).toHaveAttribute('lang', 'en');
 
   await page.evaluate(() => window.app.store.dispatch({ type: 'setLangInitDone', data: -1 }));
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(0);

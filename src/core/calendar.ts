@@ -3,16 +3,20 @@
  * the start down, so only `dates.ts` imports it.
  */
 
+import { setPageLanguage } from '@/device/screen/pageLanguage';
+
 const HOUR = 3_600_000;
 
 let locale = 'sv';
 
 /**
- * Sets the language of dates, by its code in the list of languages. Devices may not know the code
- * "ss", and would write dates in their own language. So "ss" gives Swedish dates.
+ * Sets the language of dates and of screen readers, by its code in the list of languages. Devices
+ * may not know the code "ss", and would write dates in their own language. So "ss" gives Swedish
+ * dates.
  */
 export function setDateLocale(short = 'sv'): void {
   locale = short === 'ss' ? 'sv' : short;
+  setPageLanguage(locale);
 }
 
 export const dateLocale = (): string => locale;
