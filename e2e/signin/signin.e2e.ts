@@ -1,5 +1,6 @@
 import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { LO } from '../support/person';
 import { openedLinks } from '../support/phone';
@@ -223,6 +224,36 @@ test('after a wrong code the next one waits for the button', async ({ viewer, co
   await viewer.givesAddress(LO);
   await viewer.sees(LO);
   await viewer.givesCode(await person.codeTo(LO));
+  await viewer.isAt('/feed/init');
+});
+
+test('after a wrong code, Enter sends the next one, by mail and by SMS', async ({ viewer }) => {
+  const { person, page } = viewer;
+  const { keyboard } = page;
+  async function corrects(address: string, check: string) {
+    const code = await person.codeTo(address);
+    const wrong = code === '000000' ? '111111' : '000000';
+    const letThrough = await holdsAnswer(page, `**/${check}`);
+    await viewer.givesCode(wrong);
+    // The code is on its way already, so Enter must not send it again.
+    await keyboard.press('Enter');
+    letThrough();
+    await viewer.sees('Ogiltig kod');
+    expect(await person.control.count(new RegExp(check))).toBe(1);
+    if (address === TUVA) await viewer.closesPrompt();
+    await expect(page.locator('input:focus')).toHaveValue(wrong);
+    await keyboard.press('ControlOrMeta+a');
+    await keyboard.type(code);
+    await keyboard.press('Enter');
+  }
+  await viewer.choosesEmail();
+  await viewer.givesAddress(TUVA);
+  await viewer.sees('Fyll i koden som vi skickat till din e-postadress');
+  await corrects(TUVA, 'login/email/confirm');
+  await viewer.fills('MOBILNUMMER', '0701740605');
+  await viewer.press('Fortsätt');
+  await viewer.sees('Fyll i koden som skickats till dig via SMS');
+  await corrects('0701740605', 'users/me/phone/confirm');
   await viewer.isAt('/feed/init');
 });
 

@@ -295,7 +295,7 @@ test('a code is typed, pasted and corrected', async ({ open, context }) => {
   await page.keyboard.press('ControlOrMeta+V');
   expect(await code()).toBe('123456');
   expect(await lit()).toBe(-1);
-  await expect(row.locator('input:focus')).toHaveCount(0);
+  await expect(row.locator('input:focus')).toHaveValue('123456');
 
   await boxes.nth(2).click();
   await page.keyboard.type('9');

@@ -1,6 +1,7 @@
 import {
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
   type ComponentRef,
@@ -11,6 +12,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { onceMounted } from '@/device/keyboard/onceMounted';
+import { facts } from '@/device/system/facts';
 import { Pressable } from '../controls/Pressable';
 import { TextInput } from './TextInput';
 import { B } from '../text/textStyles';
@@ -22,6 +24,8 @@ interface Props {
   showErr?: readonly unknown[];
   /** Called with the digits so far, at first with none. */
   onChange?: (code: string) => void;
+  /** Called when the viewer presses Enter. */
+  onSubmit?: () => void;
   /** Opens the keyboard as soon as this is true, unless the viewer has already typed digits. */
   open?: boolean;
   /** How the code is sent. With "sms", an iPhone offers to fill it in from the message. */
@@ -48,6 +52,7 @@ export function CodeInput({
   nr,
   showErr = [],
   onChange,
+  onSubmit,
   open = false,
   type = 'email',
   'aria-label': label,
@@ -63,7 +68,8 @@ export function CodeInput({
   const correctionField: Field = useRef(null);
 
   const report = useEffectEvent((entry: string) => onChange?.(entry));
-  useEffect(() => report(code), [code]);
+  // Report at once: `useEffect` may be too late for an Enter right after the last digit.
+  useLayoutEffect(() => report(code), [code]);
 
   const start = useEffectEvent(() => {
     if (code) return;
@@ -76,7 +82,10 @@ export function CodeInput({
   function show(entry: string, next: number) {
     setCode(entry);
     setActive(entry && next < nr ? next : null);
-    if (next >= nr) Keyboard.dismiss();
+    if (next < nr) return;
+    // At a computer, the viewer may press Enter now.
+    if (facts.os === 'web' && !keyboard.height()) mainField.current?.focus();
+    else Keyboard.dismiss();
   }
 
   function enter(text: string) {
@@ -126,6 +135,7 @@ export function CodeInput({
         value={code}
         maxLength={room}
         onChangeText={enter}
+        onSubmitEditing={onSubmit}
       />
       <View {...unheard} style={styles.hidden}>
         <TextInput
@@ -137,6 +147,7 @@ export function CodeInput({
           value={correction.digits}
           maxLength={room}
           onChangeText={correct}
+          onSubmitEditing={onSubmit}
         />
       </View>
       {Array.from({ length: nr }, (_, box) => (
@@ -217,6 +228,9 @@ const hidden = {
   keyboardType: 'number-pad',
   // An iPhone needs the caret to know how far to scroll. There it is only transparent.
   caretHidden: !ios,
+  // In a browser, the field keeps the focus after Enter. Phones put the keyboard away.
+  blurOnSubmit: false,
+  submitBehavior: 'blurAndSubmit',
   autoCorrect: false,
   selectionColor: 'transparent',
   underlineColorAndroid: 'transparent',

@@ -41,6 +41,7 @@ export function CodePage({ t, headline, body, type, code, children, ...step }: P
           aria-label={headline}
           showErr={code.problem === 'wrong' ? [true] : []}
           onChange={code.enter}
+          onSubmit={code.submit}
         />
       </View>
       <ErrorLine>{code.problem && texts[code.problem]}</ErrorLine>
