@@ -53,20 +53,38 @@ test('Enter opens an artist, a competition and an album, once however long it is
   }
 });
 
-test('Escape closes a menu and the list of languages', async ({ open, start, page }) => {
+test('Escape leads back to what has opened a menu, the list of languages or the live TV', async ({
+  open,
+  start,
+  page,
+}) => {
   const { keyboard } = page;
-  const closes = async (opener: Locator, content: Locator) => {
+  const opens = async (opener: Locator, content: Locator) => {
     await tabTo(opener);
     await keyboard.press('Enter');
     await tabTo(content);
+  };
+  const closes = async (opener: Locator, content: Locator) => {
     await keyboard.press('Escape');
     await expect(content).toBeHidden();
     await expect(opener).toBeFocused();
   };
   await open();
-  await closes(button(page, 'Språk'), page.getByRole('radio', { name: 'English' }));
+  const english = page.getByRole('radio', { name: 'English' });
+  await opens(button(page, 'Språk'), english);
+  await closes(button(page, 'Språk'), english);
   await start();
-  await closes(button(page, 'MER'), button(page, 'FAQ'));
+  const [more, faq] = [button(page, 'MER'), button(page, 'FAQ')];
+  await opens(button(page, 'GRUPPER'), button(page, 'Skapa grupp'));
+  await opens(more, faq);
+  await closes(more, faq);
+
+  // The live TV closes the menu from which it was opened.
+  await opens(more, button(page, 'kvinto-tv'));
+  await keyboard.press('Enter');
+  const tv = page.getByRole('dialog');
+  await expect(tv).toBeVisible();
+  await closes(more, tv);
 });
 
 test('the space bar chooses a tab, and a dialog silences no text', async ({ start }) => {

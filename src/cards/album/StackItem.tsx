@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ComponentRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -11,8 +11,6 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
-import { regainFocus } from '@/device/screen/lostFocus';
-import { useIsCovered } from '@/device/screen/useModality';
 import { useArrival } from '@/device/touch/arrivals';
 import { StillTouchable } from '@/ui/controls/StillTouchable';
 import { heightOf, pro } from '../parts/cardSizes';
@@ -57,14 +55,6 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
   const isLeaving = useSharedValue(false);
 
   useEffect(() => sunk.set(withSpring(depth, RISE)), [depth, sunk]);
-
-  const holder = useArrival<View>();
-  const control = useRef<ComponentRef<typeof StillTouchable>>(null);
-  const isCovered = useIsCovered(holder);
-  // The enlarged card, or the dialog opened from there, has closed together with its controls.
-  useEffect(() => {
-    if (isTop && !isCovered) regainFocus(control.current);
-  }, [isTop, isCovered]);
 
   const drag = Gesture.Pan()
     .enabled(isTop)
@@ -121,8 +111,12 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
 
   return (
     <GestureDetector gesture={drag}>
-      <Animated.View ref={holder} style={[styles.item, place]} {...(!isTop && outOfReach)}>
-        <StillTouchable ref={control} onPress={press}>
+      <Animated.View
+        ref={useArrival<View>()}
+        style={[styles.item, place]}
+        {...(!isTop && outOfReach)}
+      >
+        <StillTouchable onPress={press}>
           <View
             role="button"
             testID={isTop ? 'top-card' : undefined}

@@ -2,18 +2,28 @@ import { topmost } from './openLayers.web';
 
 export const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 
+/** What had the focus when something opened. */
+interface Opener {
+  /** The element, and all that were around it. */
+  path: EventTarget[];
+  /** What had opened the dialog or the menu from which this one was opened. */
+  before?: Opener;
+}
+
+/** The openers of all that is open, the latest one last. */
+const openers = new Set<Opener>();
 /**
- * The `opener` of a layer that is just closing. If another layer opens in its place, the new layer
- * gets the same `opener`, so that the focus returns there in the end.
+ * The opener of a layer that is just closing. If another layer opens in its place, the new layer
+ * gets the same opener, so that the focus returns there in the end.
  */
-let handedOn: Element | null = null;
-/**
- * The element that had the focus before the current one. A field in a new layer may take the focus
- * before the layer opens. Then this element is the layer's `opener`, not the field.
- */
-let focusedBefore: Element | null = null;
+let handedOn: Opener | null = null;
 /** The element that has or had the focus, and all that are around it. */
 export let focusPath: EventTarget[] = [];
+/**
+ * The `focusPath` before the current one. A field in a new layer may take the focus before the
+ * layer opens. Then this path leads to the layer's opener, not the field's.
+ */
+let pathBefore: EventTarget[] = [];
 /** What `regainFocus` has chosen last. A page that shows a moment later is a better place. */
 let stopgap: HTMLElement | null = null;
 /**
@@ -26,8 +36,7 @@ document.addEventListener('keydown', () => void (isByHand = false), true);
 document.addEventListener('pointerdown', () => void (isByHand = true), true);
 
 document.addEventListener('focusin', (event) => {
-  const { relatedTarget } = event;
-  focusedBefore = relatedTarget instanceof Element ? relatedTarget : null;
+  pathBefore = event.relatedTarget ? focusPath : [];
   focusPath = event.composedPath();
 });
 
@@ -36,10 +45,22 @@ export const isReached = (target: unknown): target is HTMLElement =>
   target.getClientRects().length > 0 &&
   !target.matches(':disabled, [inert], [inert] *');
 
+/** Gives the focus to `place`, or to what is around it in the open layer or the page. */
+function giveFocus(place: unknown, path: EventTarget[]): void {
+  const page = topmost()?.element ?? document.querySelector('main');
+  const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
+  const target = isReached(place) ? place : (path.find(isAround) ?? page);
+  if (target && target.tabIndex < 0) {
+    target.tabIndex = -1;
+    target.style.outline = 'none';
+  }
+  target?.focus({ preventScroll: true });
+  stopgap = target;
+}
+
 /**
  * If the element with the focus has left the screen or is disabled, gives the focus to `place`, or
- * to what was around that element in the open layer or the page. Otherwise, keys and screen readers
- * would begin again at the top.
+ * to what was around that element. Otherwise, keys and screen readers would begin again at the top.
  */
 export function regainFocus(place?: unknown): void {
   if (isByHand) return;
@@ -48,16 +69,7 @@ export function regainFocus(place?: unknown): void {
     activeElement === document.body
       ? focusPath[0] && !isReached(focusPath[0])
       : place && activeElement === stopgap;
-  if (!isLost) return;
-  const page = topmost()?.element ?? document.querySelector('main');
-  const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
-  const target = isReached(place) ? place : (focusPath.find(isAround) ?? page);
-  if (target && target.tabIndex < 0) {
-    target.tabIndex = -1;
-    target.style.outline = 'none';
-  }
-  target?.focus({ preventScroll: true });
-  stopgap = target;
+  if (isLost) giveFocus(place, focusPath);
 }
 
 // Wait until React has drawn everything: a new field may take the focus by itself.
@@ -68,27 +80,35 @@ document.addEventListener('focusout', ({ relatedTarget }) => {
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
 
 /**
- * Finds the element that had the focus before a layer opened. It may have been drawn anew
- * meanwhile, as the bar is after an overlay. Then the new one is found by its name.
+ * Finds the element that had the focus. If it has closed together with the dialog or the menu that
+ * it was in, finds what had opened that. It may also have been drawn anew meanwhile, as the bar is
+ * after an overlay. Then the new one is found by its name.
  */
-function stillThere(opener: Element | null): Element | null | undefined {
-  if (!opener || opener.isConnected) return opener;
-  return [...document.querySelectorAll(STOPS)].find((stop) => nameOf(stop) === nameOf(opener));
+function stillThere({ path: [element], before }: Opener): unknown {
+  if (!(element instanceof Element) || element.isConnected) return element;
+  if (before && !openers.has(before)) return stillThere(before);
+  return [...document.querySelectorAll(STOPS)].find((stop) => nameOf(stop) === nameOf(element));
 }
 
-/** Call it when a layer opens. Returns a function that gives the focus back. */
-export function rememberFocus(isInLayer: boolean): () => void {
-  const opener = handedOn ?? (isInLayer ? focusedBefore : document.activeElement);
+/**
+ * Call it when something opens, with its element if that is a modal layer. Returns a function for
+ * when it closes, which gives the focus back unless something else has it by then.
+ */
+export function rememberFocus(layer?: Element): () => void {
+  const hasFocus = () => !!layer?.contains(document.activeElement);
+  const isNowhere = () => document.activeElement === document.body;
+  const path = hasFocus() ? pathBefore : isNowhere() ? [] : focusPath;
+  const opener = (layer && handedOn) ?? { path, before: [...openers].at(-1) };
+  openers.add(opener);
   return () => {
+    openers.delete(opener);
     handedOn = opener;
+    const formerStopgap = stopgap;
     // After drawing a change, React puts the focus back where it was. So wait until it has.
     void Promise.resolve().then(() => {
       handedOn = null;
-      const above = topmost()?.element;
-      if (above?.contains(document.activeElement) && !above.contains(opener)) return;
-      const back = stillThere(opener);
-      const target = !above || (back && above.contains(back)) ? back : above;
-      if (target instanceof HTMLElement) target.focus({ preventScroll: true });
+      if (hasFocus() || isNowhere() || document.activeElement === formerStopgap)
+        giveFocus(stillThere(opener), opener.path);
     });
   };
 }

@@ -14,8 +14,8 @@ export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
 };
 
 /**
- * For a view over its screen that leaves the bar in use. When it closes, a phone's screen reader
- * returns to the control that opened it.
+ * For a view over its screen, but not over the navigation bar, such as an enlarged card. When it
+ * closes, a phone's screen reader returns to the control that opened it.
  */
 export const useWayToOpener = () => {
   const around = useContext(Surroundings);

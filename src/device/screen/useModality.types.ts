@@ -21,6 +21,7 @@ export type Covering = (view: RefObject<View | null>) => () => boolean;
 
 /**
  * For what covers a part of the screen, such as a menu. While `isOpen`, calls `leave` when the viewer
- * presses Escape. If a modal layer is open above, Escape closes that first.
+ * presses Escape. If a modal layer is open above, Escape closes that first. Afterwards the focus goes
+ * back to where it was. If one of several menus may be open, let `isOpen` tell which.
  */
-export type Escape = (leave: () => void, isOpen?: boolean) => void;
+export type Escape = (leave: () => void, isOpen?: unknown) => void;

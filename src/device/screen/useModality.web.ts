@@ -51,11 +51,11 @@ export const useModality: Modality = (view, isOpen, leave, ignoresBack) => {
   useLayoutEffect(() => {
     const element: unknown = view.current;
     if (!isOpen || !(element instanceof HTMLElement)) return;
-    const hasFocus = element.contains(document.activeElement);
-    const returnFocus = rememberFocus(hasFocus);
+    const returnFocus = rememberFocus(element);
     const layer = { element, leave: (isBack?: boolean) => void onLeave(isBack) };
     const remove = addLayer(layer);
-    if (!hasFocus && topmost() === layer) element.focus({ preventScroll: true });
+    if (topmost() === layer && !element.contains(document.activeElement))
+      element.focus({ preventScroll: true });
     return () => {
       remove();
       returnFocus();
@@ -63,7 +63,7 @@ export const useModality: Modality = (view, isOpen, leave, ignoresBack) => {
   }, [view, isOpen]);
 };
 
-/** Here, the opener takes back a lost focus by itself (`regainFocus`). */
+/** Here, `useEscape` does that. */
 export const useWayToOpener = () => {};
 
 export const useCovering: Covering = (view) => () => {
@@ -80,7 +80,11 @@ export const useEscape: Escape = (leave, isOpen = true) => {
     if (!isOpen) return;
     const escape = () => onEscape();
     escapes.add(escape);
-    return () => void escapes.delete(escape);
+    const returnFocus = rememberFocus();
+    return () => {
+      escapes.delete(escape);
+      returnFocus();
+    };
   }, [isOpen]);
 };
 

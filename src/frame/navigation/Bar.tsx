@@ -76,7 +76,7 @@ export function Bar({ pathname }: { pathname: string }) {
     if (isPop) setMenu(null);
   }
   useEffect(() => way.cancel, []);
-  useTouchOutside(layer, menu !== null, () => setMenu(null));
+  useTouchOutside(layer, menu, () => setMenu(null));
   useLinkFollowed(() => {
     way.cancel();
     setMenu(null);

@@ -1,9 +1,7 @@
-import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { regainFocus } from '@/device/screen/lostFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { AttentionBadge } from '@/ui/status/AttentionBadge';
@@ -36,11 +34,8 @@ export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }
   const { size, style } = icons[icon];
   const opacity = useSharedValue(1);
   const dimmed = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  const button = useRef<View>(null);
-  useEffect(() => (isOpen ? () => regainFocus(button.current) : undefined), [isOpen]);
   return (
     <Pressable
-      ref={button}
       role="button"
       aria-label={count ? `${label}, ${count}` : label}
       aria-expanded={isOpen}

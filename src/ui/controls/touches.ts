@@ -24,11 +24,11 @@ export const touchWatcher: ViewProps = {
 
 /**
  * While `isActive`, calls back for each touch that begins outside the view, and when the viewer
- * goes back or presses Escape.
+ * goes back or presses Escape (`useEscape`).
  */
 export function useTouchOutside(
   view: RefObject<View | null>,
-  isActive: boolean,
+  isActive: unknown,
   callback: () => void,
 ): void {
   const hear = useEffectEvent((target: unknown) => {
@@ -37,6 +37,6 @@ export function useTouchOutside(
     if (!element?.contains(target as Node)) callback();
   });
   useEffect(() => (isActive ? starts.add(hear) : undefined), [isActive]);
-  useWayBack(isActive, callback);
+  useWayBack(!!isActive, callback);
   useEscape(callback, isActive);
 }

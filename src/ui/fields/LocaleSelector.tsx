@@ -8,7 +8,6 @@ import type { LanguageEntry } from '@/core/texts/localeSlice';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { regainFocus } from '@/device/screen/lostFocus';
 import { baseColors } from '../colorStyles';
 import { Pressable } from '../controls/Pressable';
 import { useTouchOutside } from '../controls/touches';
@@ -27,15 +26,11 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   const [isOpen, setOpen] = useState(false);
   const [offset, setOffset] = useState(0);
   const control = useRef<View>(null);
-  const button = useRef<View>(null);
   const current = useRef<View>(null);
   useTouchOutside(control, isOpen, () => setOpen(false));
-  // In a browser, the focus follows: the open panel covers the button, and a closed one is gone.
+  // In a browser, the focus follows: the open panel covers the button.
   useEffect(() => {
-    if (!isOpen) return;
-    const opener = button.current;
-    current.current?.focus();
-    return () => regainFocus(opener);
+    if (isOpen) current.current?.focus();
   }, [isOpen]);
 
   // The panel lies above the button, and overlaps it by two thirds of a row.
@@ -47,7 +42,6 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
     setDateLocale(short);
     void dispatch(selectedLng(locale));
     setOpen(false);
-    button.current?.focus();
   };
 
   if (hasFailed) return null;
@@ -55,7 +49,6 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   return (
     <View ref={control} style={styles.control}>
       <Pressable
-        ref={button}
         role="button"
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
