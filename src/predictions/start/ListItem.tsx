@@ -160,9 +160,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   blank: { ...centred, gap: 12, padding: rel(30) },
-  // About as high as the first rows. If the page were shorter until they arrive, it would scroll, and
-  // the arrows above the list would move away under the finger.
-  awaited: { minHeight: 50 * FIRST_ROWS, justifyContent: 'flex-start' },
+  // About as high as the heading and the first rows. If the page were shorter until they arrive, it
+  // would scroll, and the arrows above the list would move away under the finger.
+  awaited: { minHeight: 56 + 50 * FIRST_ROWS, justifyContent: 'flex-start' },
   label: { paddingVertical: 8, fontSize: rel(20), textAlign: 'center', color: baseColors.black },
   own: { marginTop: 6, paddingTop: 6, borderTopWidth: 1, borderTopColor: baseColors.lightgray },
   more: { ...centred, flexDirection: 'row', gap: 10, minHeight: 52, marginTop: 4 },
