@@ -87,6 +87,29 @@ test('Escape leads back to what has opened a menu, the list of languages or the 
   await closes(more, tv);
 });
 
+test('a pressed control that goes away leaves the focus beside it, in every browser', async ({
+  page,
+  start,
+  control,
+}) => {
+  // Only Chrome tells when the element with the focus is removed.
+  await page.addInitScript(() =>
+    window.addEventListener('focusout', (event) => event.stopImmediatePropagation(), true),
+  );
+  await control.post('user', { userId: 'lo', requests: ['tuva', 'ines'] });
+  await start();
+  await isAt(page, '/feed/init');
+  await goTo(page, '/account/Friends');
+  const place = page.getByTestId('friends').locator(':focus');
+  await button(page, 'Godkänn tuvatjo').click();
+  await expect(button(page, 'Visa tuvatjo')).toBeVisible();
+  await expect(place).toBeAttached();
+  await button(page, 'Neka InesG').focus();
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'Neka InesG')).toBeHidden();
+  await expect(place).toBeAttached();
+});
+
 test('the space bar chooses a tab, and a dialog silences no text', async ({ start }) => {
   const page = await start();
   await isAt(page, '/feed/init');

@@ -53,6 +53,8 @@ test('posts come and go at their place, and what is being read stands still', as
 
   await lo.finds('next');
   await expect(lo.post('new')).toHaveCount(0);
+  // The list keeps the row that has the focus. A click on a text takes it away.
+  await lo.post('next').getByText('Efter bytet').click();
   // On the way, the list reuses the row of the post with the video, which must end the video.
   await lo.finds('rut');
   await expect(page.locator('video')).toHaveCount(0);

@@ -1,6 +1,6 @@
 import { expect, test } from '../support/app';
 import { field } from '../support/eyes';
-import { button, goBack, tap, typeInto } from '../support/hands';
+import { button, goBack, tabTo, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
 import { goTo, isAt, pathOf } from '../support/way';
@@ -74,6 +74,24 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await typeInto(field(page, 'Postnummer'), 'abcde');
   await goBack(page);
   await expect.poll(() => person.state('life.prompt.code')).toBe('ID-USER-UPDA');
+});
+
+test('after typing, only who goes on with Tab sees a frame around the button', async ({
+  person: { page },
+}) => {
+  const song = button(page, 'Kvinto-favoritlåt');
+  const hasFrame = () => song.evaluate((element) => element.matches(':focus-visible'));
+  for (const isByKey of [false, true]) {
+    if (isByKey) await page.keyboard.press('Tab');
+    if (isByKey) await tabTo(song);
+    await (isByKey ? page.keyboard.press('Enter') : song.click());
+    await expect(page.getByRole('dialog').getByRole('textbox')).toBeFocused();
+    await page.keyboard.type('19');
+    await expect(page.getByRole('heading', { name: '2019' })).toBeInViewport();
+    await page.keyboard.press('Escape');
+    await expect(song).toBeFocused();
+    expect(await hasFrame()).toBe(isByKey);
+  }
 });
 
 test('favourites are picked, shown on the profile and taken back', async ({ person }) => {

@@ -26,14 +26,11 @@ export let focusPath: EventTarget[] = [];
 let pathBefore: EventTarget[] = [];
 /** What `regainFocus` has chosen last. A page that shows a moment later is a better place. */
 let stopgap: HTMLElement | null = null;
-/**
- * Whether a finger or a mouse has pressed last. Then a lost focus disturbs nobody, but a list would
- * keep the row that gets it, and a clip in that row would go on unseen.
- */
-let isByHand = false;
+/** Whether Tab was pressed after the last finger or mouse. Only then does the focus get a frame. */
+let isTabbing = false;
 
-document.addEventListener('keydown', () => void (isByHand = false), true);
-document.addEventListener('pointerdown', () => void (isByHand = true), true);
+document.addEventListener('keydown', ({ key }) => void (isTabbing ||= key === 'Tab'), true);
+document.addEventListener('pointerdown', () => void (isTabbing = false), true);
 
 document.addEventListener('focusin', (event) => {
   pathBefore = event.relatedTarget ? focusPath : [];
@@ -54,7 +51,7 @@ function giveFocus(place: unknown, path: EventTarget[]): void {
     target.tabIndex = -1;
     target.style.outline = 'none';
   }
-  target?.focus({ preventScroll: true });
+  target?.focus({ preventScroll: true, focusVisible: isTabbing });
   stopgap = target;
 }
 
@@ -63,7 +60,6 @@ function giveFocus(place: unknown, path: EventTarget[]): void {
  * to what was around that element. Otherwise, keys and screen readers would begin again at the top.
  */
 export function regainFocus(place?: unknown): void {
-  if (isByHand) return;
   const { activeElement } = document;
   const isLost =
     activeElement === document.body
@@ -72,10 +68,25 @@ export function regainFocus(place?: unknown): void {
   if (isLost) giveFocus(place, focusPath);
 }
 
-// Wait until React has drawn everything: a new field may take the focus by itself.
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Waits until React has drawn everything: a new field may take the focus by itself. */
+function regainSoon(): void {
+  clearTimeout(timer);
+  timer = setTimeout(regainFocus);
+}
+
 document.addEventListener('focusout', ({ relatedTarget }) => {
-  if (!relatedTarget) setTimeout(() => regainFocus());
+  if (!relatedTarget) regainSoon();
 });
+
+// When the element with the focus is removed, only Chrome sends "focusout". This runs at each change
+// of the page, so it must stay cheap.
+new MutationObserver(() => {
+  const [last] = focusPath;
+  if (document.activeElement === document.body && last instanceof Node && !last.isConnected)
+    regainSoon();
+}).observe(document.body, { childList: true, subtree: true });
 
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
 
