@@ -287,6 +287,35 @@ test('a mailed link does without typing; a refused login leaves its step usable'
   await viewer.isAt('/feed/init');
 });
 
+test('an Escape that is late for a message doesn’t end the sign-in', async ({ viewer }) => {
+  const { person, page } = viewer;
+  const { keyboard } = page;
+  const sheet = page.getByRole('dialog');
+  const message = page.getByRole('alertdialog');
+  const closes = [
+    () => keyboard.press('Escape'),
+    () => viewer.closesPrompt(),
+    () => page.goBack(),
+    // The message closes by itself.
+    null,
+  ];
+  for (const close of closes) {
+    await viewer.choosesEmail();
+    await viewer.givesAddress(LO);
+    await viewer.sees(LO);
+    const code = await person.codeTo(LO);
+    await viewer.givesCode(code === '000000' ? '111111' : '000000');
+    await expect(message).toHaveAccessibleName('Engångskoden är felaktig.');
+    await close?.();
+    await expect(message).toBeHidden();
+    await keyboard.press('Escape');
+    await (close ? expect(sheet).toBeHidden() : viewer.sees('Ogiltig kod'));
+  }
+  await rests(page, 1000);
+  await keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
+});
+
 test('new terms are accepted on the way in, though the app was open when they came', async ({
   viewer,
   control,

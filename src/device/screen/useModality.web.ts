@@ -5,6 +5,12 @@ import { addLayer, coverings, follows, topmost } from './openLayers.web';
 import type { Covering, Escape, IsCovered, Modality } from './useModality.types';
 
 const escapes = new Set<() => void>();
+/** Whether the viewer has pressed anything since a layer last opened. */
+let hasPressed = false;
+/** When a layer has last closed by itself. */
+let closedAt = -Infinity;
+/** An Escape that was meant for such a layer may come this much later. */
+const LATE = 1000;
 
 /** Keeps Tab inside the layer: after the last element comes the first. */
 function goRound(event: KeyboardEvent, element: HTMLElement): void {
@@ -29,12 +35,18 @@ document.addEventListener(
     if (event.key === 'Tab') {
       const layer = topmost();
       if (layer) goRound(event, layer.element);
+    } else if (event.key === 'Enter') {
+      hasPressed = true;
     } else if (event.key === 'Escape' && !event.repeat && !event.isComposing) {
+      if (performance.now() - closedAt < LATE) return;
+      hasPressed = true;
       (topmost()?.leave ?? [...escapes].at(-1))?.();
     }
   },
   true,
 );
+
+document.addEventListener('click', () => void (hasPressed = true), true);
 
 /**
  * Called when the viewer presses the browser's back button. Closes the topmost layer, unless that
@@ -42,6 +54,7 @@ document.addEventListener(
  */
 export function leaveTopmost(): boolean {
   const layer = topmost();
+  hasPressed = true;
   layer?.leave(true);
   return !!layer;
 }
@@ -54,9 +67,11 @@ export const useModality: Modality = (view, isOpen, leave, ignoresBack) => {
     const returnFocus = rememberFocus(element);
     const layer = { element, leave: (isBack?: boolean) => void onLeave(isBack) };
     const remove = addLayer(layer);
+    hasPressed = false;
     if (topmost() === layer && !element.contains(document.activeElement))
       element.focus({ preventScroll: true });
     return () => {
+      if (!hasPressed && topmost() === layer) closedAt = performance.now();
       remove();
       returnFocus();
     };
