@@ -242,7 +242,7 @@ test('after a wrong code, Enter sends the next one, by mail and by SMS', async (
     expect(await person.control.count(new RegExp(check))).toBe(1);
     if (address === TUVA) await viewer.closesPrompt();
     await expect(page.locator('input:focus')).toHaveValue(wrong);
-    await keyboard.press('ControlOrMeta+a');
+    // What is typed now is a new code.
     await keyboard.type(code);
     await keyboard.press('Enter');
   }

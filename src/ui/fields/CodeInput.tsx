@@ -92,6 +92,8 @@ export function CodeInput({
     let digits = digitsIn(text);
     // A pasted code replaces what was there.
     if (digits.length >= code.length + nr) digits = digits.slice(-nr);
+    // At a computer, the viewer may type on after a wrong code. Then a new one begins.
+    if (digits.length > nr && isWrong && active === null) digits = digits.slice(nr);
     // If the code is complete, a new digit replaces the last one.
     if (digits.length > nr) digits = digits.slice(0, nr - 1) + digits[nr];
     show(digits, digits.length);
