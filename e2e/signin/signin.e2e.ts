@@ -296,7 +296,7 @@ test('an Escape that is late for a message doesn’t end the sign-in', async ({ 
     () => keyboard.press('Escape'),
     () => viewer.closesPrompt(),
     () => page.goBack(),
-    // The message closes by itself.
+    // Enter does nothing here, and the message closes by itself.
     null,
   ];
   for (const close of closes) {
@@ -306,7 +306,7 @@ test('an Escape that is late for a message doesn’t end the sign-in', async ({ 
     const code = await person.codeTo(LO);
     await viewer.givesCode(code === '000000' ? '111111' : '000000');
     await expect(message).toHaveAccessibleName('Engångskoden är felaktig.');
-    await close?.();
+    await (close ? close() : keyboard.press('Enter'));
     await expect(message).toBeHidden();
     await keyboard.press('Escape');
     await (close ? expect(sheet).toBeHidden() : viewer.sees('Ogiltig kod'));

@@ -36,7 +36,8 @@ document.addEventListener(
       const layer = topmost();
       if (layer) goRound(event, layer.element);
     } else if (event.key === 'Enter') {
-      hasPressed = true;
+      // Enter on the layer itself does nothing. In a field, it may close the layer.
+      hasPressed ||= event.target !== topmost()?.element;
     } else if (event.key === 'Escape' && !event.repeat && !event.isComposing) {
       if (performance.now() - closedAt < LATE) return;
       hasPressed = true;
