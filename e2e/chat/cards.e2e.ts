@@ -27,6 +27,8 @@ test('a long press reacts, and the pill tells who has', async ({ lo, write, cont
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_5/);
   await expect(pill).toHaveAccessibleName('Reaktioner, 1, Arg, Din reaktion: Arg');
   await expect(pill).toBeInViewport({ ratio: 1 });
+  // Nothing had the focus before, so the page mustn't take it.
+  await expect(page.locator('main')).not.toBeFocused();
   expect((await lo.sent('AddReaction'))[0].input.reactions).toBe('{"lo":5}');
 
   const withMouse = async (reaction: string) => {

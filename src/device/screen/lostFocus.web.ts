@@ -118,7 +118,10 @@ export function rememberFocus(layer?: Element): () => void {
     // After drawing a change, React puts the focus back where it was. So wait until it has.
     void Promise.resolve().then(() => {
       handedOn = null;
-      if (hasFocus() || isNowhere() || document.activeElement === formerStopgap)
+      // If a finger or a mouse has opened it while nothing had the focus, nothing is lost. To focus
+      // the whole page would take a phone's screen reader to its top.
+      if (isNowhere() && !opener.path.length && !isTabbing) focusPath = [];
+      else if (hasFocus() || isNowhere() || document.activeElement === formerStopgap)
         giveFocus(stillThere(opener), opener.path);
     });
   };

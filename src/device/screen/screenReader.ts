@@ -36,7 +36,7 @@ function sayTexts() {
  * Texts that come in the same moment are read out together, because each would cut off the one
  * before. On an iPhone, they also cut off what is being read, unless each of them `waits`.
  */
-function say(text: string, waits = false) {
+function say(text: string, { waits = false } = {}) {
   texts.push(text);
   canWait &&= waits;
   clearTimeout(timer);

@@ -23,7 +23,7 @@ region.style.cssText =
 region.dataset.aboveLayers = 'true';
 
 export const screenReader = {
-  say(text: string, _waits?: boolean) {
+  say(text: string, _how?: { waits: boolean }) {
     keepRecent(said, text);
     const line = region.appendChild(document.createElement('div'));
     line.textContent = text;

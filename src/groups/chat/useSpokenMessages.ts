@@ -32,8 +32,10 @@ export function useSpokenMessages(groupId: string, chat: RefObject<View | null>)
     waiting.current = [];
     rest.current = number ? setTimeout(speak, REST) : undefined;
     if (number > MOST)
-      screenReader.say(t('new_messages', '{{number}} nya meddelanden', { number }), true);
-    else if (number) screenReader.say(texts.join('\n'), true);
+      screenReader.say(t('new_messages', '{{number}} nya meddelanden', { number }), {
+        waits: true,
+      });
+    else if (number) screenReader.say(texts.join('\n'), { waits: true });
   }
 
   return (message: ChatMessage) => {

@@ -24,7 +24,7 @@ interface Props {
   showErr?: readonly unknown[];
   /** Called with the digits so far, at first with none. */
   onChange?: (code: string) => void;
-  /** Called when the viewer presses Enter. */
+  /** Called when the viewer presses Enter at a computer. */
   onSubmit?: () => void;
   /** Opens the keyboard as soon as this is true, unless the viewer has already typed digits. */
   open?: boolean;
@@ -32,6 +32,9 @@ interface Props {
   type?: 'email' | 'sms';
   'aria-label'?: string;
 }
+
+/** Whether the viewer types on a real keyboard, which doesn't close after the last digit. */
+const isAtComputer = () => facts.os === 'web' && !keyboard.height();
 
 const digitsIn = (text: string) => text.replace(/\D/g, '');
 
@@ -84,9 +87,14 @@ export function CodeInput({
     setActive(entry && next < nr ? next : null);
     if (next < nr) return;
     // At a computer, the viewer may press Enter now.
-    if (facts.os === 'web' && !keyboard.height()) mainField.current?.focus();
+    if (isAtComputer()) mainField.current?.focus();
     else Keyboard.dismiss();
   }
+
+  // On a phone, Enter only closes the keyboard, perhaps amid the code.
+  const submit = () => {
+    if (isAtComputer()) onSubmit?.();
+  };
 
   function enter(text: string) {
     let digits = digitsIn(text);
@@ -137,7 +145,7 @@ export function CodeInput({
         value={code}
         maxLength={room}
         onChangeText={enter}
-        onSubmitEditing={onSubmit}
+        onSubmitEditing={submit}
       />
       <View {...unheard} style={styles.hidden}>
         <TextInput
@@ -149,7 +157,7 @@ export function CodeInput({
           value={correction.digits}
           maxLength={room}
           onChangeText={correct}
-          onSubmitEditing={onSubmit}
+          onSubmitEditing={submit}
         />
       </View>
       {Array.from({ length: nr }, (_, box) => (
