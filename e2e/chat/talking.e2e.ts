@@ -72,6 +72,23 @@ test.describe('on a phone of usual height', () => {
   });
 });
 
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('the field is as high as its text, whose letters are large enough for Safari', async ({
+    lo,
+  }) => {
+    await lo.person.does('updateProfile', { chatVideoVisible: false });
+    await lo.opens();
+    await expect(lo.field).toHaveCSS('font-size', '16px');
+    await typeInto(lo.field, 'Vem tar med glitterhattar till oss alla?\nÅg');
+    const heights = () =>
+      lo.field.evaluate(({ clientHeight, scrollHeight }) => [clientHeight, scrollHeight]);
+    // Three lines, because the first one is too long for such letters.
+    await expect.poll(heights).toEqual([63, 63]);
+  });
+});
+
 test('two browsers talk, until one is removed: her next message leads her home', async ({
   lo,
   other,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { SMALLEST } from '../keyboard/fieldLetters.web';
 import type { PickerFieldProps } from './PickerField.types';
 
 const unseen = {
@@ -11,6 +12,7 @@ const unseen = {
   boxSizing: 'border-box',
   opacity: 0,
   cursor: 'pointer',
+  fontSize: SMALLEST,
 } as const;
 
 const focused = { outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 1 } as const;

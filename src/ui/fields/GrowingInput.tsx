@@ -1,6 +1,7 @@
 import type { ComponentRef, RefObject } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
+import { largeLetters } from '@/device/keyboard/fieldLetters';
 import { unseen } from '@/device/screen/outOfReach';
 import { baseColors } from '../colorStyles';
 import { Text } from '../text/Text';
@@ -22,7 +23,9 @@ interface Props {
 export const GrowingInput = ({ ref, value, onChangeText, hint, color, style }: Props) => (
   <View>
     {/* Browsers don't grow a field, so an invisible copy of its text gives the height. */}
-    <Text aria-hidden style={[styles.text, style, styles.twin, unseen]}>{`${value}\u200b`}</Text>
+    <Text aria-hidden style={[styles.text, style, largeLetters(style), styles.twin, unseen]}>
+      {`${value}\u200b`}
+    </Text>
     <TextInput
       ref={ref}
       multiline
