@@ -115,6 +115,28 @@ test('what is open closes first, also on the first page', async ({ person, page 
   await isAt(page, START);
 });
 
+// A browser's own Back passes over entries that were made before the viewer had pressed anything.
+// Playwright's doesn't, so only the number of entries can show that there is one more.
+test('the first click adds an entry for the page, which takes no further step to leave', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  await isAt(page, START);
+  const entries = () => page.evaluate(() => history.length);
+  const before = await entries();
+  const settings = page.getByText('Mina inställningar');
+  for (let clicks = 1; clicks <= 2; clicks++) {
+    await button(page, 'MER').click();
+    await expect(settings).toBeVisible();
+    expect(await entries()).toBe(before + 1);
+    await back(page);
+    await expect(settings).toBeHidden();
+  }
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});
+
 test('back leads from a part of the avatar to all parts, and then out of the editor', async ({
   person,
   page,

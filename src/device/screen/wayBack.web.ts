@@ -75,6 +75,14 @@ export const wayBack: WayBack = {
 
     browser.replaceState({ place: here }, '');
     follow();
+    // The browser's Back passes over entries that were made before the viewer had pressed anything.
+    // So it would leave the app, also while something is open on the first page. The first click
+    // therefore gives the current page a new entry, before that click can open anything.
+    const renew = () => {
+      first++;
+      follow();
+    };
+    window.addEventListener('click', renew, { capture: true, once: true });
     let { index } = history;
     history.listen(() => {
       // After a link to another page, the browser's Forward must lead nowhere. So `last` becomes
