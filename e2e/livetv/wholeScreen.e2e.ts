@@ -1,6 +1,7 @@
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { show, trackedEvents } from '../support/phone';
+import { show, trackedEvents, turn } from '../support/phone';
+import { rests } from '../support/time';
 import { expect, live, rerun, test } from './viewer';
 
 test('a turn brings the programme at its second, and the next one follows', async ({
@@ -48,6 +49,41 @@ test('a turn brings the programme at its second, and the next one follows', asyn
   await expect(page.locator('video')).toHaveCount(0);
   await expect(list).toHaveJSProperty('scrollTop', 900);
 });
+
+for (const isIphone of [false, true]) {
+  test(`a turn leaves a clip alone that fills the screen${isIphone ? ' of an iPhone' : ''}`, async ({
+    reads,
+    page,
+  }) => {
+    const lo = await reads();
+    const liveTv = page.getByRole('dialog', { name: 'Live-tv' });
+    await lo.publishes('clip', [{ type: 'video', id: 'clip35' }]);
+    await lo.button('Spela video', lo.post('clip')).click();
+    const clip = page.locator('video');
+    await expect(clip).toHaveJSProperty('paused', false);
+    const fills = (is: boolean) =>
+      clip.evaluate(
+        async (film: HTMLVideoElement, [iphone, on]) => {
+          film.loop = true;
+          if (iphone) Object.assign(film, { webkitDisplayingFullscreen: on });
+          else await (on ? film.requestFullscreen() : document.exitFullscreen());
+        },
+        [isIphone, is],
+      );
+    await fills(true);
+    await turn(page, 'landscape');
+    await fills(false);
+    await rests(page, 500);
+    await expect(liveTv).toHaveCount(0);
+    await expect(clip).toHaveJSProperty('paused', false);
+    expect(await page.evaluate(() => window.app.device.orientation.current())).toBe('landscape');
+
+    await turn(page, 'portrait');
+    await expect(clip).toHaveJSProperty('paused', false);
+    await turn(page, 'landscape');
+    await expect(liveTv).toBeVisible();
+  });
+}
 
 test('a question stays until it is taken, also over a new token', async ({
   watches,

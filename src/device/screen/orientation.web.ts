@@ -9,10 +9,18 @@ let current: Orientation = 'portrait';
 
 const layOut = () => setSideways((orientation.locked ?? current) === 'landscape');
 
+/**
+ * Whether a film fills the screen. Safari on an iPhone tells it only by the film's own element.
+ */
+const isFilmOpen = () =>
+  !!document.fullscreenElement ||
+  [...document.querySelectorAll('video')].some((film) => Object(film).webkitDisplayingFullscreen);
+
 function turn(to: Orientation) {
   current = to;
   layOut();
-  listeners.tell(to);
+  // Whoever turns the phone for a film wants to go on watching it, so nobody hears of that turn.
+  if (to !== 'landscape' || !isFilmOpen()) listeners.tell(to);
 }
 
 window.screen.orientation?.addEventListener('change', () =>
