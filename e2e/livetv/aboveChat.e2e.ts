@@ -1,6 +1,9 @@
+import type { Locator } from '@playwright/test';
+
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
+import { rests } from '../support/time';
 import { expect, live, test } from './viewer';
 
 test('the small player folds, makes way for the whole screen, and comes back', async ({
@@ -101,4 +104,47 @@ test.describe('on a small phone', () => {
     await expect(lo.picture).toBeInViewport();
     await playsOn();
   });
+});
+
+// No browser here has a keyboard on the screen. But in an enlarged page, the visible part moves in
+// the same way.
+test('the browser moves neither the chat nor the live TV away from the open keyboard', async ({
+  watches,
+  page,
+  context,
+}) => {
+  const lo = await watches();
+  const screen = await context.newCDPSession(page);
+  await screen.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
+  const top = () => page.evaluate(() => Math.round(visualViewport!.offsetTop));
+  /** Moves what is visible from the top down to a field, as a browser does. */
+  async function movesTo(field: Locator) {
+    await page.evaluate(() => document.documentElement.scrollIntoView());
+    await expect.poll(top).toBe(0);
+    await rests(page, 100);
+    await field.evaluate((element) => element.scrollIntoView());
+    await rests(page, 500);
+  }
+  const message = page.getByRole('textbox', { name: 'Skriv meddelande' });
+  await lo.goesTo('/groups/soffan/isChat');
+  await expect(message).toBeVisible();
+  await lo.keyboard(250);
+  await movesTo(message);
+  expect(await top()).toBeGreaterThan(0);
+
+  // From now on, the app believes that nobody has enlarged the page.
+  await page.evaluate(() => Object.defineProperty(visualViewport, 'scale', { value: 1 }));
+  await movesTo(message);
+  expect(await top()).toBe(0);
+  await lo.keyboard(0);
+  await movesTo(message);
+  expect(await top()).toBeGreaterThan(0);
+
+  await lo.goesTo('/feed/init');
+  await lo.push(live);
+  await lo.person.dispatch('openChatOverlay', true);
+  await expect(lo.field).toBeVisible({ timeout: 30_000 });
+  await lo.keyboard(250);
+  await movesTo(lo.field);
+  expect(await top()).toBe(0);
 });

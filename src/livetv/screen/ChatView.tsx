@@ -9,6 +9,7 @@ import type { Thunk } from '@/core/store/actions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
+import { useStillPage } from '@/device/keyboard/useStillPage';
 import { orientation } from '@/device/screen/orientation';
 import { setActiveLrChat, type LiveBlogChat } from '../state/lrChatSlice';
 import { leaveLiveTv } from '../state/openLiveTv';
@@ -49,6 +50,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
     keyboard.dismiss();
     return keyboard.subscribe(setKeyboardHeight);
   }, [dispatch]);
+  useStillPage(keyboardHeight);
 
   const isOpen = wantsPanel && !isChild;
   const chat = {
