@@ -3,7 +3,7 @@ import { typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { LO } from '../support/person';
-import { openedLinks } from '../support/phone';
+import { keyboard, openedLinks } from '../support/phone';
 import { rests } from '../support/time';
 import { test } from './signInSteps';
 
@@ -254,6 +254,22 @@ test('after a wrong code, Enter sends the next one, by mail and by SMS', async (
   await viewer.press('Fortsätt');
   await viewer.sees('Fyll i koden som skickats till dig via SMS');
   await corrects('0701740605', 'users/me/phone/confirm');
+  await viewer.isAt('/feed/init');
+});
+
+test('on a phone, Enter amid a code only closes the keyboard', async ({ viewer }) => {
+  const { person, page } = viewer;
+  await viewer.choosesEmail();
+  await viewer.givesAddress(LO);
+  await viewer.sees('Fyll i koden som vi skickat till din e-postadress');
+  const code = await person.codeTo(LO);
+  await viewer.givesCode(code.slice(0, 3));
+  await keyboard(page, 300);
+  await page.keyboard.press('Enter');
+  await expect(page.locator('input:focus')).toHaveCount(0);
+  await expect(page.locator('input[inputmode=numeric]').first()).toHaveValue(code.slice(0, 3));
+  await viewer.seesNot('Ogiltig kod');
+  await viewer.givesCode(code);
   await viewer.isAt('/feed/init');
 });
 

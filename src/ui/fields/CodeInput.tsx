@@ -94,6 +94,7 @@ export function CodeInput({
   // On a phone, Enter only closes the keyboard, perhaps amid the code.
   const submit = () => {
     if (isAtComputer()) onSubmit?.();
+    else Keyboard.dismiss();
   };
 
   function enter(text: string) {
