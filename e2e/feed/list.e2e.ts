@@ -1,3 +1,4 @@
+import { restingTop } from '../support/eyes';
 import { goBack, hold } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
@@ -224,12 +225,11 @@ test('going back leads to the tab of a page, and to its post', async ({ reads, p
   await lo.goesTo('/profile/900');
   await page.getByRole('tab', { name: 'Aktivitet' }).click();
   await lo.post('cards').getByText('91 reaktioner').scrollIntoViewIfNeeded();
-  const place = (await lo.post('cards').boundingBox())!.y;
+  const place = await restingTop(lo.post('cards'));
   await lo.goesTo('/faq');
   await page.goBack();
   await expect(lo.post('cards')).toBeInViewport();
-  await rests(page, 500);
-  expect((await lo.post('cards').boundingBox())!.y).toBeCloseTo(place, 0);
+  expect(await restingTop(lo.post('cards'))).toBe(place);
 
   const open = page.getByRole('tab', { selected: true });
   await lo.goesTo('/faq');
