@@ -122,6 +122,22 @@ test('going back finds the highscore list as it was left, a new visit the first 
   await expect(text(page, 'Sverige')).toBeInViewport();
 });
 
+test('a second tap on an arrow hits it again, however short the next list is', async ({
+  person,
+  control,
+}) => {
+  const arrow = button(person.page, 'Nästa sida');
+  await control.post('user', { userId: 'lo', friends: ['vera'] });
+  await arrive(person, START);
+  await arrow.evaluate((element) => element.scrollIntoView());
+  const top = await restingTop(arrow);
+  for (const list of [[/Vera.*140/, /Lo.*103/], Array(10).fill(/./)]) {
+    await arrow.click();
+    await expect(person.page.locator(ROWS)).toHaveText(list);
+    expect(await restingTop(arrow)).toBe(top);
+  }
+});
+
 test('an arrow counts also while a swipe is still coming to rest', async ({ person }) => {
   const { page } = person;
   const rows = page.locator(ROWS);

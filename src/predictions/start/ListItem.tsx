@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { askOutsideRush } from '@/core/contest/askOutsideRush';
@@ -92,7 +92,7 @@ export const ListItem = memo(function ListItem({
     keepCount(most);
   }
 
-  if (!rows.length) return <BlankList style={styles.awaited} />;
+  if (!rows.length) return <BlankList />;
 
   const ownIndex = rows.findIndex(({ userId }) => userId === user?.userId);
   const isBelow =
@@ -137,10 +137,10 @@ export const ListItem = memo(function ListItem({
   );
 });
 
-export function BlankList({ style }: { style?: ViewStyle }) {
+export function BlankList() {
   const t = useTexts('prediction.start_highscore');
   return (
-    <View style={[styles.card, styles.blank, style]}>
+    <View style={[styles.card, styles.blank]}>
       <RenderIcon name="list" size={rel(80)} color={baseColors.lightgray} />
       <Text style={statusText}>
         {t(
@@ -160,9 +160,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   blank: { ...centred, gap: 12, padding: rel(30) },
-  // About as high as the heading and the first rows. If the page were shorter until they arrive, it
-  // would scroll, and the arrows above the list would move away under the finger.
-  awaited: { minHeight: 56 + 50 * FIRST_ROWS, justifyContent: 'flex-start' },
   label: { paddingVertical: 8, fontSize: rel(20), textAlign: 'center', color: baseColors.black },
   own: { marginTop: 6, paddingTop: 6, borderTopWidth: 1, borderTopColor: baseColors.lightgray },
   more: { ...centred, flexDirection: 'row', gap: 10, minHeight: 52, marginTop: 4 },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { rel } from '@/core/deviceMetrics';
+import { height, rel } from '@/core/deviceMetrics';
 import { useKept } from '@/core/navigation/useKept';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
@@ -48,7 +48,11 @@ export function Ranking() {
       pages={pages}
       first={first}
       onTurn={onTurn}
-      draw={(type, isCurrent) => <ListItem type={type} name={names[type]} gotFocus={isCurrent} />}
+      draw={(type, isCurrent) => (
+        <View style={styles.list}>
+          <ListItem type={type} name={names[type]} gotFocus={isCurrent} />
+        </View>
+      )}
     />
   ) : (
     <View style={styles.blank}>
@@ -61,4 +65,8 @@ export function Ranking() {
 const styles = StyleSheet.create({
   title: { fontSize: rel(24), textAlign: 'center', color: baseColors.black },
   blank: { gap: 10, paddingTop: 10 },
+  // A list may be short, or still load. If the page became much shorter with it, the page would
+  // scroll, and a second tap on an arrow would hit something else. But somebody who swipes here from
+  // the end of a long list sees the lower end of this room, where the card should still show.
+  list: { minHeight: 0.55 * height },
 });
