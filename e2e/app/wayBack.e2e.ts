@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { TEN_PAGES } from '../../src/app/walk/places';
+import { inQuiz } from '../quiz/steps';
 import { expect, test } from '../support/app';
-import { heading, picture } from '../support/eyes';
+import { heading, picture, restingTop } from '../support/eyes';
 import { button, buttonSaying } from '../support/hands';
 import { LO } from '../support/person';
 import { goTo, isAt } from '../support/way';
@@ -152,6 +153,35 @@ test('back leads from a part of the avatar to all parts, and then out of the edi
   await back(page);
   await isAt(page, '/account');
 });
+
+for (const [name, path, find] of [
+  ['the quiz', '/quiz', (page: Page) => page.getByTestId('quiz-overview')],
+  ['a profile', '/friend/vera', (page: Page) => page.getByTestId('groups-block')],
+  ['the settings menu', '/account/profile_select', (page: Page) => button(page, 'FAQ')],
+] as const)
+  test(`back leads to where ${name} was left, also if the answers come late`, async ({
+    person,
+    page,
+    control,
+  }) => {
+    await inQuiz(person);
+    await goTo(page, path);
+    const read = find(page);
+    const start = await restingTop(read);
+    await read.hover();
+    await page.mouse.wheel(0, 100);
+    const top = await restingTop(read);
+    expect(top).toBeLessThan(start);
+
+    // The app keeps the statistics of only one person, so Vera's must load again.
+    await goTo(page, '/friend/otto');
+    await expect(page.getByTestId('profile-header')).toContainText('Ottofon');
+    for (const late of ['/quiz/games', '/friends/profile/vera'])
+      await control.post('fail', { path: late, delayMs: 2000 });
+    await back(page);
+    await expect(read).toBeInViewport();
+    expect(await restingTop(read)).toBe(top);
+  });
 
 test('back leads through the questions of a survey, which keep their answers, and then out', async ({
   person,

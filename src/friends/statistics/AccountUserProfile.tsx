@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
@@ -8,6 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { shuffled } from '@/core/values/collections';
 import { failureCode } from '@/core/values/failures';
+import { KeptScrollView } from '@/ui/pages/KeptScrollView';
 import { Busy } from '@/ui/status/Busy';
 import type { ProfilePageProps } from '../parts/ProfilePageProps';
 import { getUserProfile } from '../state/getUserProfile';
@@ -50,7 +51,7 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
   }
 
   return (
-    <ScrollView
+    <KeptScrollView
       testID="statistics"
       tabIndex={0}
       showsVerticalScrollIndicator={false}
@@ -68,7 +69,7 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
         </View>
       </View>
       {stats.quiz && <QuizStats games={stats.quiz.played} wins={stats.quiz.won} />}
-    </ScrollView>
+    </KeptScrollView>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { setSeenQuizIntro } from '@/backend/user/userEvents';
@@ -10,6 +10,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { foreground } from '@/device/system/foreground';
 import { useLookups } from '@/friends/parts/useLookups';
+import { KeptScrollView } from '@/ui/pages/KeptScrollView';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Image } from '@/ui/pictures/Image';
 import { FirstHeading } from '@/ui/text/FirstHeading';
@@ -70,13 +71,13 @@ export function QuizStartView({ user }: { user: UserRecord }) {
       {isPicking ? (
         <FindFriends user={user} />
       ) : (
-        <ScrollView contentContainerStyle={styles.growing}>
+        <KeptScrollView contentContainerStyle={styles.growing}>
           {user.seenQuizIntro ? (
             <SelectQuizView user={user} onFindFriend={() => setPicking(true)} />
           ) : (
             <IntroSlider onDone={() => dispatch(setSeenQuizIntro())} />
           )}
-        </ScrollView>
+        </KeptScrollView>
       )}
       {isPicking && <Theme.CloseButton ringColor="white" onClickClose={() => setPicking(false)} />}
     </FirstHeading>

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -19,6 +19,7 @@ import { logout } from '@/signin/state/session/logout';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { LocaleSelector } from '@/ui/fields/LocaleSelector';
+import { KeptScrollView } from '@/ui/pages/KeptScrollView';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Title } from '@/ui/text/FirstHeading';
@@ -104,7 +105,7 @@ export function AccountProfileSelectView() {
       </View>
       {/* If this list could be pulled down, the strip at its top would no longer match the picture
           behind it. */}
-      <ScrollView
+      <KeptScrollView
         stickyHeaderIndices={[0]}
         bounces={false}
         overScrollMode="never"
@@ -161,7 +162,7 @@ export function AccountProfileSelectView() {
             </Pressable>
           </View>
         </View>
-      </ScrollView>
+      </KeptScrollView>
       {/* The page has no bar, so its way out must not scroll away. */}
       <Theme.CloseButton onClickClose={isMinor(user) ? () => leadUp('/') : goBack} />
     </View>

@@ -1,7 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native/pure';
-import { useRef } from 'react';
+import type { ReactElement } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Router, type Location } from 'react-router';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 import { openEyes } from '@/app/walk/eyes';
 import { hostOf, offsetOf } from '@/app/walk/layout/hosts';
@@ -9,7 +10,7 @@ import { height, width } from '@/core/deviceMetrics';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { useKept } from '@/core/navigation/useKept';
 import { unchecked } from '@/core/values/unchecked';
-import { useKeptScroll } from './useKeptScroll';
+import { KeptScrollView } from './KeptScrollView';
 import { useStartAt } from './useStartAt';
 
 function Row({ length }: { length: number }) {
@@ -26,18 +27,14 @@ function Row({ length }: { length: number }) {
 }
 
 /** A page whose content is `length` high, with a row that is `length` wide. */
-function Page({ length }: { length: number }) {
-  const scroller = useRef<ScrollView>(null);
-  const { events } = useKeptScroll(scroller, true);
-  return (
-    <View style={{ width, height }}>
-      <ScrollView ref={scroller} {...events}>
-        <Row length={length} />
-        <View style={{ height: length - 100 }} />
-      </ScrollView>
-    </View>
-  );
-}
+const Page = ({ length }: { length: number }) => (
+  <View style={{ width, height }}>
+    <KeptScrollView>
+      <Row length={length} />
+      <View style={{ height: length - 100 }} />
+    </KeptScrollView>
+  </View>
+);
 
 const entryOf = (key: string): Location => ({
   pathname: '/',
@@ -47,6 +44,19 @@ const entryOf = (key: string): Location => ({
   key,
 });
 
+const at = (location: Location, page: ReactElement) => (
+  <Router location={location} navigator={unchecked({})}>
+    {page}
+  </Router>
+);
+
+async function comesToRest(look: (root: ReactTestInstance) => unknown) {
+  for (let times = 0; times < 3; times++) {
+    act(() => void look(screen.UNSAFE_root));
+    await act(() => jest.advanceTimersByTimeAsync(500));
+  }
+}
+
 test('going back leads to the same place, or to the end of what has become shorter', async () => {
   const { look } = await openEyes();
   jest.useFakeTimers();
@@ -55,15 +65,8 @@ test('going back leads to the same place, or to the end of what has become short
 
   async function visit(location: Location, length: number) {
     setHistory(unchecked({ entries, location }));
-    render(
-      <Router location={location} navigator={unchecked({})}>
-        <Page length={length} />
-      </Router>,
-    );
-    for (let times = 0; times < 3; times++) {
-      act(() => void look(screen.UNSAFE_root));
-      await act(() => jest.advanceTimersByTimeAsync(500));
-    }
+    render(at(location, <Page length={length} />));
+    await comesToRest(look);
     const [page, row] = screen.UNSAFE_getAllByType(ScrollView).map(({ instance }) => instance);
     const places = () => [offsetOf(hostOf(page)!).y, offsetOf(hostOf(row)!).x].map(Math.round);
     return { page, row, places };
@@ -90,5 +93,31 @@ test('going back leads to the same place, or to the end of what has become short
     expect((await visit(location, length)).places()).toEqual(places);
     screen.unmount();
   }
+  jest.useRealTimers();
+});
+
+test('a page that stays open follows each visit, and what closes on it begins anew', async () => {
+  const { look } = await openEyes();
+  jest.useFakeTimers();
+  const entries = [entryOf('first'), entryOf('second')];
+  const [first, second] = entries;
+  render(at(first, <View />));
+  const page = () => screen.UNSAFE_getAllByType(ScrollView)[0].instance;
+
+  async function placeAt(location: Location, isOpen = true) {
+    setHistory(unchecked({ entries, location }));
+    screen.rerender(at(location, isOpen ? <Page length={3000} /> : <View />));
+    await comesToRest(look);
+    return isOpen && Math.round(offsetOf(hostOf(page())!).y);
+  }
+  async function scrolls() {
+    page().scrollTo({ y: 2000, animated: false });
+    await act(() => jest.advanceTimersByTimeAsync(500));
+  }
+
+  await placeAt(first);
+  await scrolls();
+  expect([await placeAt(second), await placeAt(first)]).toEqual([0, 2000]);
+  expect([await placeAt(first, false), await placeAt(first)]).toEqual([false, 0]);
   jest.useRealTimers();
 });

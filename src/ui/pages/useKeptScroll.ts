@@ -55,5 +55,10 @@ export function useKeptScroll(
     }
     onMove();
   };
-  return { scrollPos, events: { onLayout, onContentSizeChange, onScroll } };
+  /**
+   * For a part of a page, such as a tab: when it has closed and opens again, it begins at its top.
+   * Does nothing if the viewer has left the page.
+   */
+  const forget = () => keep(0);
+  return { scrollPos, forget, events: { onLayout, onContentSizeChange, onScroll } };
 }
