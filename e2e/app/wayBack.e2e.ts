@@ -152,6 +152,15 @@ test('back leads from a part of the avatar to all parts, and then out of the edi
   await expect(buttonSaying(page, 'Avbryt')).toBeVisible();
   await back(page);
   await isAt(page, '/account');
+
+  // Only the editor's own button drops the choice.
+  await goTo(page, '/account/avatar');
+  await buttonSaying(page, 'Hår').click();
+  await expect(page.getByTestId('avatar-item-214')).toHaveAccessibleName(/vald/);
+  await buttonSaying(page, 'Avbryt').click();
+  await isAt(page, '/account');
+  await goTo(page, '/account/avatar');
+  await expect(buttonSaying(page, 'Stäng')).toBeVisible();
 });
 
 for (const [name, path, find] of [

@@ -28,8 +28,9 @@ import { PictureButton } from './PictureButton';
 const REST = 5;
 
 /**
- * Goes back without saving. If there was a save before, its picture may be ready only now, so the
- * profile picture is loaded again.
+ * Goes back, and drops what isn't saved. The browser's or Android's Back keeps it for the next time
+ * that the editor opens: somebody who only wanted to go one step back mustn't lose it. If there was
+ * a save before, its picture may be ready only now, so the profile picture is loaded again.
  */
 export function LeaveButton({ disabled = false }: { disabled?: boolean }) {
   const t = useTexts('settings.avatar');
@@ -39,11 +40,14 @@ export function LeaveButton({ disabled = false }: { disabled?: boolean }) {
 
   function leave() {
     void dispatch(updateProfilePicture());
-    dispatch(resetAvatar());
     goBack();
   }
+  function cancel() {
+    dispatch(resetAvatar());
+    leave();
+  }
   return (
-    <LeavePill disabled={disabled} onPress={leave}>
+    <LeavePill disabled={disabled} onPress={cancel} onBack={leave}>
       {isDirty ? t('btn_cancel', 'Avbryt') : t('btn_close', 'Stäng')}
     </LeavePill>
   );

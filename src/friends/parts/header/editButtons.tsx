@@ -19,9 +19,15 @@ interface Props {
   disabled?: boolean;
 }
 
-export function LeavePill({ children, onPress, disabled }: Props) {
+/** The browser's or Android's Back calls `onBack`, which by default does the same as a press. */
+export function LeavePill({
+  children,
+  onPress,
+  onBack = onPress,
+  disabled,
+}: Props & { onBack?: () => void }) {
   const t = useTexts('general');
-  useWayBack(true, () => disabled || onPress());
+  useWayBack(true, () => disabled || onBack());
   return (
     <Pill
       aria-label={`${children}: ${t('go_back', 'Gå tillbaka')}`}
