@@ -66,7 +66,8 @@ const styles = StyleSheet.create({
   title: { fontSize: rel(24), textAlign: 'center', color: baseColors.black },
   blank: { gap: 10, paddingTop: 10 },
   // A list may be short, or still load. If the page became much shorter with it, the page would
-  // scroll, and a second tap on an arrow would hit something else. But somebody who swipes here from
-  // the end of a long list sees the lower end of this room, where the card should still show.
-  list: { minHeight: 0.55 * height },
+  // scroll, and a second tap on an arrow would hit something else. In a higher room, somebody who
+  // swipes here from the end of a long list would see only empty space. A low phone shows less of
+  // the lists, because the top of the page has the same height everywhere.
+  list: { minHeight: Math.min(0.55 * height, height - 400) },
 });
