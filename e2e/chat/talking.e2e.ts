@@ -1,6 +1,7 @@
 import { unlocks } from '../rewards/steps';
 import { restingTop } from '../support/eyes';
 import { pressByReader, tabTo, typeInto } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { keyboard, show } from '../support/phone';
 import { expect, NEWEST, signedIn, test } from './talker';
@@ -321,6 +322,18 @@ test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
   await lo.opens('koren', 'Vem tar då den första?');
   await expect(lo.field).toHaveValue('');
   await lo.scrollsUpTo(page.getByText('tuvatjo', { exact: true }).last());
+});
+
+test('a chat that was opened before the login of the start is answered stays', async ({ lo }) => {
+  const { page, person } = lo;
+  const letThrough = await holdsAnswer(page, '**/login/login');
+  await person.restarts();
+  await lo.opens();
+  const answered = page.waitForResponse('**/login/login');
+  letThrough();
+  await answered;
+  await person.settles();
+  await lo.sees(NEWEST);
 });
 
 test('a running party’s chat wins a trophy, and so does a first message', async ({

@@ -1,5 +1,5 @@
 import { userLoggedIn } from '@/backend/user/userEvents';
-import { resetAll, type Action } from '@/core/store/actions';
+import { afterRestore, resetAll, type Action } from '@/core/store/actions';
 import {
   chatOf,
   chatReducer,
@@ -81,6 +81,17 @@ test.each<[string, Action[], number[], string?]>([
   ],
   ['a sign-out leaves nothing', [...opened, resetAll()], []],
   ['nor does another viewer', [...opened, userLoggedIn({ userId: 'signe' })], []],
+  [
+    'a late login of the start leaves all',
+    [afterRestore('lo'), ...opened, userLoggedIn({ userId: 'lo' })],
+    [3, 4],
+    'before 3',
+  ],
+  [
+    'but not if it is another viewer’s',
+    [afterRestore('lo'), ...opened, userLoggedIn({ userId: 'signe' })],
+    [],
+  ],
 ])('%s', (_, actions, numbers, nextToken = undefined) => {
   const chat = after(actions);
   expect(chat.messages.map(({ id }) => Number(id))).toEqual(numbers);

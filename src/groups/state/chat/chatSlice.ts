@@ -1,5 +1,5 @@
 import { userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
-import { action, resetAll } from '@/core/store/actions';
+import { action, afterRestore, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { byCodeUnits } from '@/core/values/compare';
@@ -204,6 +204,8 @@ export const chatReducer = reducerOf(initial)
       messages: messages.map((one) => (one.id === id ? { ...one, reactions } : one)),
     })),
   )
+  // The login of the start may come when the viewer has opened a chat already.
+  .on(afterRestore, (_, viewerId) => ({ ...initial, viewerId }))
   .on(userLoggedIn, (state, { userId = null }) =>
     userId === state.viewerId ? state : { ...initial, viewerId: userId },
   )
