@@ -13,6 +13,7 @@ import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { smallHearts } from '@/ui/theme/smallHearts';
+import { useClosedRound } from '../parts/useClosedRound';
 import { useProgramTexts } from '../parts/useProgramTexts';
 import { listedSongOnStage, voteOrder } from '../state/orderedEntries';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
@@ -53,13 +54,13 @@ const explanations = {
 } satisfies Record<string, Record<1 | 2, [key: string, text: string]>>;
 
 function LockedRound({ name }: { name: string }) {
-  const t = useTexts('vote.spoken');
+  const closed = useClosedRound();
   return (
     <View style={styles.locked}>
-      <View accessible role="img" aria-label={t('closed', 'Stängd')}>
-        <RenderIcon name="lock" size={16} color="white" />
-      </View>
-      <Text style={styles.lockedText}>{name}</Text>
+      <RenderIcon name="lock" size={16} color="white" />
+      <Text {...closed(name)} style={styles.lockedText}>
+        {name}
+      </Text>
     </View>
   );
 }

@@ -2,12 +2,13 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
-import { useTexts, type Texts } from '@/core/texts/texts';
+import type { Texts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import type { RoundVotes } from '../state/selectors';
 import { HeartRow } from './HeartRow';
+import { useClosedRound } from './useClosedRound';
 import { useProgramTexts } from './useProgramTexts';
 
 export interface VotesLook {
@@ -56,15 +57,13 @@ function heartSize({ voteTablet, special, isBig }: VotesLook): number {
 export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
   const t = useProgramTexts();
-  const spoken = useTexts('vote.spoken');
+  const closed = useClosedRound();
   const group = jury !== undefined && jury >= 0 ? jury : user?.jury || NO_GROUP;
   const isLong = direction === 'vertical';
   const nameSize = rel(look.isBig ? 14 : 11);
   const isLight = votescreen || look.inverted;
   const shown = ([1, 2] as const).filter((one) => one <= rounds && votes[one] !== undefined);
   const isClosed = (one: 1 | 2) => votescreen && (!voting || one !== round);
-  // Said of the lock alone, it would seem to belong to the round before.
-  const closed = (name: string) => `${name}, ${spoken('closed', 'Stängd').toLowerCase()}`;
   return (
     <View
       style={[isLong ? styles.column : styles.row, look.voteTablet && styles.lower, look.style]}
@@ -77,7 +76,9 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
             </View>
           )}
           <Text
-            {...(isClosed(one) && { role: 'img', 'aria-label': closed(nameOf(t, one, isLong)) })}
+            // Android would keep the label when the round opens, so that needs a new text.
+            key={isClosed(one) ? 'closed' : 'open'}
+            {...(isClosed(one) && closed(nameOf(t, one, isLong)))}
             style={[
               styles.name,
               { fontSize: nameSize },
