@@ -112,6 +112,71 @@ test('after a release, an open page starts anew once nothing would be lost', asy
   await isAt(page, '/feed');
 });
 
+/**
+ * Ends the page's connection to its database. From then on, the page can't open the database, and
+ * neither can a new frame in it if `alsoFrames` is true.
+ */
+const losesDatabase = (page: Page, alsoFrames: boolean) =>
+  page.evaluate(async (refusesFrames) => {
+    const refuse = (owner: any) => {
+      owner.IDBFactory.prototype.open = () => {
+        const request: any = { error: new DOMException('Lost.', 'UnknownError') };
+        setTimeout(() => request.onerror());
+        return request;
+      };
+    };
+    // The app closes its connection when somebody asks for a newer version of the database.
+    const newer = indexedDB.open('kvintora', 2);
+    newer.onupgradeneeded = () => newer.transaction!.abort();
+    refuse(window);
+    if (refusesFrames) {
+      const frame = HTMLIFrameElement.prototype;
+      const { get } = Object.getOwnPropertyDescriptor(frame, 'contentWindow')!;
+      Object.defineProperty(frame, 'contentWindow', {
+        get() {
+          const inner = get!.call(this);
+          refuse(inner);
+          return inner;
+        },
+      });
+    }
+    await new Promise((resolve) => (newer.onerror = resolve));
+  }, alsoFrames);
+
+test('a page that has lost its database still stores new tokens, and starts anew once nothing would be lost', async ({
+  page,
+  start,
+  signIn,
+}) => {
+  await isReady(await start());
+  await goTo(page, '/account/profile');
+  await typeInto(page.getByRole('textbox', { name: 'Användarnamn' }), 'Lo 2');
+  await losesDatabase(page, false);
+  // Waits until the new tokens are stored.
+  await signIn();
+  const restart = page.waitForEvent('load');
+  await goTo(page, '/feed');
+  await restart;
+  await isAt(page, '/feed');
+});
+
+test('a page whose database is damaged goes on without one, and does not start anew', async ({
+  page,
+  start,
+}) => {
+  await isReady(await start());
+  await losesDatabase(page, true);
+  let starts = 0;
+  page.on('load', () => (starts += 1));
+  const reading = page.evaluate(() => window.app.device.storage.read());
+  await expect(reading).rejects.toThrow('Lost.');
+  await rests(page, 3000);
+  await goTo(page, '/feed');
+  await isAt(page, '/feed');
+  await expect(page.locator('iframe')).toHaveCount(0);
+  expect(starts).toBe(0);
+});
+
 test('after a release, a page on which nobody has signed in yet starts anew at once', async ({
   page,
   control: _control,

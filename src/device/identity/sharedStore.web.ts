@@ -10,7 +10,8 @@ const THIS_APP = 'example.kvintora.app';
 
 async function read(): Promise<Logins> {
   const sealed = (await storage.read(RECORD))[RECORD];
-  return sealed instanceof Uint8Array ? JSON.parse(await vault.open(sealed)) : {};
+  // Not `instanceof`: a database that was opened in a frame gives the frame's own `Uint8Array`.
+  return typeof sealed === 'object' ? JSON.parse(await vault.open(sealed)) : {};
 }
 
 let lastChange: Promise<void> = Promise.resolve();

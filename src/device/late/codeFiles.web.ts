@@ -57,7 +57,10 @@ async function compareReleases(): Promise<void> {
 
 export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   areAtHand: false,
-  /** Calls its listeners when the server has a newer release and the page must be loaded anew. */
+  /**
+   * Calls its listeners when the page must be loaded anew: the server has a newer release, or the
+   * page has lost its database.
+   */
   replaced,
   lookForRelease: () => void compareReleases().catch(() => {}),
 

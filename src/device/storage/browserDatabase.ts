@@ -1,11 +1,13 @@
+import { codeFiles } from '../late/codeFiles.web';
+
 const STORES = ['state', 'keys', 'files'] as const;
 type StoreName = (typeof STORES)[number];
 
 let connection: Promise<IDBDatabase> | undefined;
 
-function connect(): Promise<IDBDatabase> {
-  connection ??= new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open('kvintora', 1);
+const openWith = (factory: IDBFactory): Promise<IDBDatabase> =>
+  new Promise((resolve, reject) => {
+    const request = factory.open('kvintora', 1);
     request.onupgradeneeded = () =>
       STORES.forEach((name) => request.result.createObjectStore(name));
     request.onsuccess = () => {
@@ -21,7 +23,41 @@ function connect(): Promise<IDBDatabase> {
     };
     request.onerror = () => reject(request.error);
     request.onblocked = () => reject(new Error('Another tab holds the database.'));
-  }).catch((error) => {
+  });
+
+/** The frame must stay in the page: without it, the database would never answer again. */
+async function openInFrame(): Promise<IDBDatabase> {
+  const frame = document.createElement('iframe');
+  // In the head, nobody sees, hears or reaches the frame, and no layer has to cover it.
+  document.head.append(frame);
+  try {
+    return await openWith(frame.contentWindow!.indexedDB);
+  } catch (error) {
+    frame.remove();
+    throw error;
+  }
+}
+
+/**
+ * While a page is in the background, an iPhone may end the process that keeps its databases. Until
+ * the page is loaded anew, only new frames in it can open a database.
+ */
+async function open(): Promise<IDBDatabase> {
+  try {
+    return await openWith(indexedDB);
+  } catch (error) {
+    if ((error as Error).name !== 'UnknownError') throw error;
+    const database = await openInFrame();
+    // Stored pictures have lost their addresses, so the page must be loaded anew. But never do that
+    // before a frame has opened the database: Chrome gives the same error for a damaged one, and the
+    // page would restart for ever.
+    codeFiles.replaced.tell();
+    return database;
+  }
+}
+
+function connect(): Promise<IDBDatabase> {
+  connection ??= open().catch((error) => {
     disconnect();
     throw error;
   });
