@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { saidLast } from '../support/eyes';
-import { button, tabTo } from '../support/hands';
+import { button, goBack, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt } from '../support/way';
 
@@ -78,6 +78,14 @@ test('Escape leads back to what has opened a menu, the list of languages or the 
   await opens(button(page, 'GRUPPER'), button(page, 'Skapa grupp'));
   await opens(more, faq);
   await closes(more, faq);
+  // One menu then closes the other, and the focus stays on the button that was pressed.
+  for (const opener of [button(page, 'GRUPPER'), more]) {
+    await tabTo(opener);
+    await keyboard.press('Enter');
+    await expect(opener).toHaveAttribute('aria-expanded', 'true');
+    await expect(opener).toBeFocused();
+  }
+  await keyboard.press('Escape');
 
   // The live TV closes the menu from which it was opened.
   await opens(more, button(page, 'kvinto-tv'));
@@ -108,6 +116,29 @@ test('a pressed control that goes away leaves the focus beside it, in every brow
   await page.keyboard.press('Enter');
   await expect(button(page, 'Neka InesG')).toBeHidden();
   await expect(place).toBeAttached();
+});
+
+test('keys scroll what was clicked, and Tab goes on from there, also after a choice in a menu', async ({
+  start,
+}) => {
+  const page = await start();
+  const { keyboard } = page;
+  await isAt(page, '/feed/init');
+  await button(page, 'MER').click();
+  await button(page, 'FAQ').click();
+  await isAt(page, '/faq');
+  await goBack(page);
+  await isAt(page, '/feed/init');
+  await page.getByTestId('post-welcome').getByText('God kväll').click();
+  const list = page.getByTestId('posts').locator('> div').first();
+  const top = () => list.evaluate(({ scrollTop }) => scrollTop);
+  for (const key of ['PageDown', 'Space']) {
+    const before = await top();
+    await keyboard.press(key);
+    await expect.poll(top).toBeGreaterThan(before + 300);
+  }
+  await keyboard.press('Tab');
+  await expect(page.getByRole('article').locator(':focus')).toBeAttached();
 });
 
 test('the space bar chooses a tab, and a dialog silences no text', async ({ start }) => {

@@ -24,15 +24,33 @@ export let focusPath: EventTarget[] = [];
  * layer opens. Then this path leads to the layer's opener, not the field's.
  */
 let pathBefore: EventTarget[] = [];
-/** What `regainFocus` has chosen last. A page that shows a moment later is a better place. */
+/**
+ * What `giveFocus` has chosen, until anything else gets the focus. A page that shows a moment later
+ * is a better place.
+ */
 let stopgap: HTMLElement | null = null;
 /** Whether Tab was pressed after the last finger or mouse. Only then does the focus get a frame. */
 let isTabbing = false;
 
 document.addEventListener('keydown', ({ key }) => void (isTabbing ||= key === 'Tab'), true);
-document.addEventListener('pointerdown', () => void (isTabbing = false), true);
+document.addEventListener(
+  'pointerdown',
+  () => {
+    isTabbing = false;
+    // A click on a text gives the focus to what is around it. If that were the whole page, keys
+    // wouldn't scroll the list in it, and Tab would begin at the top.
+    for (const element of document.querySelectorAll<HTMLElement>('[data-lent-focus]')) {
+      delete element.dataset.lentFocus;
+      element.removeAttribute('tabindex');
+      element.style.outline = '';
+    }
+  },
+  true,
+);
 
 document.addEventListener('focusin', (event) => {
+  // The browser also tells of the same element again, when the viewer comes back to the window.
+  if (event.target !== stopgap) stopgap = null;
   pathBefore = event.relatedTarget ? focusPath : [];
   focusPath = event.composedPath();
 });
@@ -48,6 +66,7 @@ function giveFocus(place: unknown, path: EventTarget[]): void {
   const isAround = (one: unknown): one is HTMLElement => isReached(one) && !!page?.contains(one);
   const target = isReached(place) ? place : (path.find(isAround) ?? page);
   if (target && target.tabIndex < 0) {
+    if (!target.hasAttribute('tabindex')) target.dataset.lentFocus = 'true';
     target.tabIndex = -1;
     target.style.outline = 'none';
   }
