@@ -29,21 +29,25 @@ function GamePicture({ game, isMyTurn }: { game: ShownGame; isMyTurn: boolean })
     <View style={styles.picture}>
       <ProfileImage player={game.opponent} size={60} />
       {hours !== undefined && <Hours size={14} hours={hours} />}
-      {hasBalloon && hours < 1 && (
-        <Balloon
-          size={14}
-          colour={baseColors.red}
-          text={comments[comment]}
-          style={styles.balloon}
-        />
-      )}
-      {hasBalloon && hours > 1 && game.round === 1 && (
-        <Balloon
-          size={14}
-          colour={quizColors.green}
-          text={t('startpage.new_game', 'Ny!')}
-          style={styles.balloon}
-        />
+      {hasBalloon && (
+        <View style={styles.air}>
+          {hours < 1 && (
+            <Balloon
+              size={14}
+              colour={baseColors.red}
+              text={comments[comment]}
+              style={styles.balloon}
+            />
+          )}
+          {hours > 1 && game.round === 1 && (
+            <Balloon
+              size={14}
+              colour={quizColors.green}
+              text={t('startpage.new_game', 'Ny!')}
+              style={styles.balloon}
+            />
+          )}
+        </View>
       )}
     </View>
   );
@@ -144,7 +148,16 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: rel(14), paddingTop: rel(12), textAlign: 'left' },
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: rel(10), paddingHorizontal: rel(14) },
   picture: { marginTop: rel(26) },
-  balloon: { top: -rel(18), left: rel(4), minWidth: rel(36), maxWidth: rel(90) },
+  // On phones, a balloon gets no wider than the view around it, and the picture is too narrow.
+  air: {
+    position: 'absolute',
+    zIndex: 1,
+    top: -rel(18),
+    left: rel(4),
+    width: rel(90),
+    pointerEvents: 'none',
+  },
+  balloon: { minWidth: rel(36) },
   challenge: {
     flexDirection: 'row',
     alignItems: 'flex-start',
