@@ -1,9 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 
 /**
  * From top to bottom: each band's part of the height, and the opacity of the white at its two ends.
+ * A band begins as the one above it ends.
  */
 export type Bands = [share: number, from: number, to: number][];
 
@@ -12,15 +11,13 @@ const SCREEN: Bands = [
   [0.3, 0.8, 0],
 ];
 
+/** Where each band ends, as a part of the whole height, and the opacity there. */
+function endsOf(bands: Bands): [part: number, opacity: number][] {
+  let end = 0;
+  return bands.map(([share, , to]) => [(end += share), to]);
+}
+
 /** White that fades out downwards, so that texts are readable on a background. */
 export const Wash = ({ bands = SCREEN }: { bands?: Bands }) => (
-  <View style={styles.wash}>
-    {bands.map(([share, from, to], at) => (
-      <View key={at} style={{ height: `${share * 100}%` }}>
-        <VerticalGradient color="white" from={from} to={to} />
-      </View>
-    ))}
-  </View>
+  <VerticalGradient color="white" from={bands[0][1]} between={endsOf(bands)} to={0} />
 );
-
-const styles = StyleSheet.create({ wash: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

@@ -7,11 +7,13 @@ interface Props {
   /** The opacity at the top and at the bottom. */
   from: number;
   to: number;
+  /** Opacities on the way, each after its part of the height. */
+  between?: [part: number, opacity: number][];
   style?: StyleProp<ViewStyle>;
 }
 
 /** A colour whose opacity changes from top to bottom. Touches go through it. */
-export function VerticalGradient({ color, from, to, style }: Props) {
+export function VerticalGradient({ color, from, to, between = [], style }: Props) {
   // In a browser, gradients with the same id would all look like the first one on the page.
   const id = useId();
   return (
@@ -19,8 +21,9 @@ export function VerticalGradient({ color, from, to, style }: Props) {
     <View style={[StyleSheet.absoluteFill, styles.untouchable, style]}>
       <Svg width="100%" height="100%" preserveAspectRatio="none">
         <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
-          <Stop offset="0" stopColor={color} stopOpacity={from} />
-          <Stop offset="1" stopColor={color} stopOpacity={to} />
+          {[[0, from], ...between, [1, to]].map(([part, opacity], at) => (
+            <Stop key={at} offset={part} stopColor={color} stopOpacity={opacity} />
+          ))}
         </LinearGradient>
         <Rect width="100%" height="100%" fill={`url(#${id})`} />
       </Svg>
