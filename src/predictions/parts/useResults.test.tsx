@@ -9,6 +9,7 @@ import { getStateSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
+import { FriendsCompetitionView } from '../competition/FriendsCompetitionView';
 import { PredictionCompetitionView } from '../competition/PredictionCompetitionView';
 import { NextPred } from '../start/cards';
 import { getUserPredictionsSuccess } from '../state/predictionActions';
@@ -118,6 +119,21 @@ test('friends have no score until they are judged, and then the right one', asyn
   announce();
   await passes(100);
   expect([scores(), totals()]).toEqual([[{ correct: 3, points: 31 }], [40]]);
+});
+
+test('nobody is told that no friend has predicted before the service has said so', async () => {
+  const Tab = () => {
+    useFriendsResults();
+    return <FriendsCompetitionView cid={3} />;
+  };
+  const isEmpty = () => !!screen.queryByText(/^Hittar du inte dina vänner/);
+  [told, isDown] = [{}, true];
+  render(<Tab />, { wrapper });
+  await passes(1000);
+  expect([sent.length > 0, isEmpty()]).toEqual([true, false]);
+  isDown = false;
+  await passes(60_000);
+  expect(isEmpty()).toBe(true);
 });
 
 test('a prediction is registered only once the service has it', async () => {

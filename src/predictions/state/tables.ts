@@ -1,4 +1,4 @@
-import { createSelector } from 'reselect';
+import { createSelector, weakMapMemoize } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
@@ -47,6 +47,20 @@ export const makeGetGroupPredictionTable = () =>
     },
   );
 
+export interface PredictingFriend {
+  friend: UserRecord;
+  /** Missing until the service has marked the prediction. */
+  score?: { correct: number; points: number };
+}
+
+/** While a friend's record and score are the same, this is the same object. */
+const predictingFriend = weakMapMemoize(
+  (friend: UserRecord, correct?: number, points = 0): PredictingFriend => ({
+    friend,
+    score: correct === undefined ? undefined : { correct, points },
+  }),
+);
+
 /** Friends with a complete prediction, the best first. Friends without a score yet come last. */
 export const getPredictingFriends = createSelector(
   [
@@ -60,9 +74,9 @@ export const getPredictingFriends = createSelector(
       .flatMap(([userId, friend]) => {
         const stored = isFriend(friend) && byUser[userId];
         if (!stored || !competition || !isComplete(stored, competition)) return [];
+        if (!isDecided || !stored.result?.length) return predictingFriend(friend);
         const correct = correctCount(withMarks(stored, competition.entries));
-        const isJudged = isDecided && !!stored.result?.length;
-        return { friend, score: isJudged ? { correct, points: pointsOf(stored) } : undefined };
+        return predictingFriend(friend, correct, pointsOf(stored));
       })
       .sort((one, other) => (other.score?.correct ?? -1) - (one.score?.correct ?? -1)),
 );

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -62,20 +62,32 @@ export function ArtistFriendsView({ isPage = false }) {
     );
   }
   return (
-    <ScrollView style={styles.page} contentContainerStyle={[styles.column, styles.list]}>
-      {own}
-      {isPhone && (
-        <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
-      )}
-      <FriendColumns friends={friendsVotes} rounds={rounds} />
-    </ScrollView>
+    <View style={styles.page}>
+      <FriendColumns
+        entryId={entryId}
+        friends={friendsVotes}
+        isFilling={isAsking}
+        rounds={rounds}
+        header={
+          <View style={styles.column}>
+            {own}
+            {isPhone && (
+              <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
+            )}
+          </View>
+        }
+        padding={ROOM}
+        rowStyle={styles.column}
+      />
+    </View>
   );
 }
+
+const ROOM = { bottom: 200 };
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: baseColors.white },
   rest: { flex: 1 },
-  list: { paddingBottom: 200 },
   column: {
     width: isPhone ? '100%' : '90%',
     alignSelf: 'center',

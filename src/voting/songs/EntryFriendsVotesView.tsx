@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { isPhone } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -15,17 +15,19 @@ export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; ro
     return <HandleFriendsInfo isVote haveFriends={haveFriends} lockDown={lockDown} />;
   }
   return (
-    <ScrollView contentContainerStyle={styles.list} showsVerticalScrollIndicator={false}>
-      <FriendColumns friends={friendsVotes} rounds={rounds} />
-    </ScrollView>
+    <FriendColumns
+      entryId={entryId}
+      friends={friendsVotes}
+      isFilling={isAsking}
+      rounds={rounds}
+      padding={ROOM}
+      rowStyle={styles.row}
+    />
   );
 }
 
+const ROOM = { top: 20, bottom: 160 };
+
 const styles = StyleSheet.create({
-  list: {
-    width: isPhone ? '100%' : '90%',
-    alignSelf: 'center',
-    padding: 20,
-    paddingBottom: 160,
-  },
+  row: { width: isPhone ? '100%' : '90%', alignSelf: 'center', paddingHorizontal: 20 },
 });

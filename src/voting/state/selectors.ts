@@ -1,4 +1,4 @@
-import { createSelector } from 'reselect';
+import { createSelector, weakMapMemoize } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
@@ -26,15 +26,24 @@ export function userVotesForEntry(
   return votes;
 }
 
+/** While a friend's record and hearts are the same, this is the same object. */
+const votingFriend = weakMapMemoize(
+  (friend: UserRecord, first: number, second: number): VotingFriend => ({
+    ...friend,
+    vote: { 1: first, 2: second },
+  }),
+);
+
 export function friendsVotesForEntry(
   friends: Record<string, UserRecord> | undefined,
   users: Users | undefined,
   entryId: number,
 ): VotingFriend[] {
   if (!friends || !users) return [];
-  return Object.entries(friends)
-    .map(([userId, friend]) => ({ ...friend, vote: userVotesForEntry(userId, users, entryId) }))
-    .filter(({ vote }) => Object.values(vote).some((total) => total > 0));
+  return Object.entries(friends).flatMap(([userId, friend]) => {
+    const { 1: first, 2: second } = userVotesForEntry(userId, users, entryId);
+    return first > 0 || second > 0 ? [votingFriend(friend, first, second)] : [];
+  });
 }
 
 export type GroupEntry = Entry & {
