@@ -3,7 +3,8 @@ import type { Locator, Page } from '@playwright/test';
 import { expect } from '../support/app';
 import { seesFirst, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { goTo, isAt } from '../support/way';
+import { rests } from '../support/time';
+import { goTo, isAt, pathOf } from '../support/way';
 import { test } from '../signin/signInSteps';
 
 const hasFocusWithin = (layer: Locator) =>
@@ -79,6 +80,68 @@ test.describe("in a laptop's window", () => {
     await open('/?waits=0&tablet');
     expect(await room()).toEqual(whole);
   });
+
+  test('a mouse drags a row of artists, and presses none by that', async ({ start, page }) => {
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/gamestate');
+    const artists = page
+      .getByRole('region', { name: 'Deltävling 3', exact: true })
+      .getByRole('link');
+    const [first, last] = [artists.first(), artists.last()];
+    await seesFirst(first);
+    const { x, y } = (await first.boundingBox())!;
+    const drag = async (to: number) => {
+      await page.mouse.move(x + 100, y + 50);
+      await page.mouse.down();
+      await page.mouse.move(to, y + 60, { steps: 5 });
+    };
+    // Ends far beside the column, and then on the artist that is still under the mouse.
+    await drag(x - 450);
+    await page.mouse.up();
+    await drag(x - 450);
+    await page.mouse.up();
+    await expect(last).toBeInViewport({ ratio: 1 });
+    await drag(x + 90);
+    await page.mouse.up();
+    expect(await pathOf(page)).toBe('/gamestate');
+
+    // A hand that trembles a little still presses.
+    await drag(x + 96);
+    await page.mouse.up();
+    await expect.poll(() => pathOf(page)).toMatch('/artistinfo/');
+  });
+
+  test('the wheel works beside the column, but not behind a message', async ({ person, page }) => {
+    await person.signsInAs('lo');
+    await goTo(page, '/feed/init');
+    const news = page.getByRole('heading', { name: 'Kvintoflödet' });
+    await expect(news).toBeInViewport();
+    await page.mouse.move(100, 300);
+    await page.mouse.wheel(0, 1000);
+    await expect(news).not.toBeInViewport();
+
+    await person.dispatch('showPrompt', { mess: 'Hallå där', type: 'normal', closeable: true });
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    await page.mouse.wheel(0, -1000);
+    await rests(page, 300);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+    await expect(news).not.toBeInViewport();
+    await page.mouse.wheel(0, -1000);
+    await expect(news).toBeInViewport();
+  });
+});
+
+test('in a low window, the wheel leads to the bar, also over a list', async ({ start, page }) => {
+  await page.setViewportSize({ width: 1280, height: 420 });
+  await start();
+  const bar = page.getByRole('button', { name: /^MER/ });
+  await expect(bar).toBeVisible();
+  await expect(bar).not.toBeInViewport();
+  await page.mouse.move(640, 200);
+  await page.mouse.wheel(0, 400);
+  await expect(bar).toBeInViewport({ ratio: 1 });
 });
 
 test('an aid presses what a finger has never touched', async ({ start }) => {
