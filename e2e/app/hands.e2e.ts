@@ -94,7 +94,7 @@ test.describe("in a laptop's window", () => {
     const drag = async (to: number) => {
       await page.mouse.move(x + 100, y + 50);
       await page.mouse.down();
-      await page.mouse.move(to, y + 60, { steps: 5 });
+      await page.mouse.move(to, y + 53, { steps: 5 });
     };
     // Ends far beside the column, and then on the artist that is still under the mouse.
     await drag(x - 450);

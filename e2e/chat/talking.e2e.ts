@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { unlocks } from '../rewards/steps';
 import { restingTop } from '../support/eyes';
 import { pressByReader, tabTo, typeInto } from '../support/hands';
@@ -87,6 +89,30 @@ test.describe('on a narrow phone', () => {
       lo.field.evaluate(({ clientHeight, scrollHeight }) => [clientHeight, scrollHeight]);
     // Three lines, because the first one is too long for such letters.
     await expect.poll(heights).toEqual([63, 63]);
+  });
+});
+
+test.describe("in a laptop's window", () => {
+  test.use({ viewport: { width: 1280, height: 800 } });
+
+  test('the wheel reads the whole chat, also in a low window and beside the column', async ({
+    lo,
+  }) => {
+    const { page } = lo;
+    await lo.opens();
+    await page.setViewportSize({ width: 1280, height: 480 });
+    await page.evaluate(() => document.body.scrollTo(0, 1000));
+    const turnsWheel = (by: number, target: Locator) =>
+      expect(async () => {
+        await page.mouse.wheel(0, by);
+        await expect(target).toBeInViewport({ timeout: 300 });
+      }).toPass({ intervals: [0], timeout: 20_000 });
+
+    const { y } = (await lo.bubble(NEWEST).boundingBox())!;
+    await page.mouse.move(640, y);
+    await turnsWheel(-400, page.getByText('VeraVisslar gick precis med i gruppen. VÄLKOMMEN!'));
+    await page.mouse.move(100, 100);
+    await turnsWheel(400, lo.bubble(NEWEST));
   });
 });
 

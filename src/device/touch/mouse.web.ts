@@ -3,6 +3,7 @@
  * what is under it. So a mouse also drags the rows that go sideways, and its wheel works beside the
  * column, too.
  */
+import { column } from '../screen/column';
 
 /** A pressed mouse that moves further than this doesn't press, but drags. */
 const DRAG = 5;
@@ -23,7 +24,7 @@ function rowAround(target: EventTarget | null): Element | null {
   return null;
 }
 
-function follow(row: Element, start: number): void {
+function follow(row: Element, { clientX: start, clientY: startY }: PointerEvent): void {
   const { scrollLeft } = row;
   const press = new AbortController();
   const options = { capture: true, signal: press.signal };
@@ -35,11 +36,11 @@ function follow(row: Element, start: number): void {
 
   window.addEventListener(
     'pointermove',
-    ({ clientX, buttons }) => {
+    ({ clientX, clientY, buttons }) => {
       // The main button, which counts 1, may have been released where the page didn't hear of it.
       if (buttons % 2 === 0) return press.abort();
       x = clientX;
-      if (!isDrag && Math.abs(x - start) > DRAG) {
+      if (!isDrag && Math.hypot(x - start, clientY - startY) > DRAG) {
         isDrag = true;
         // When a list scrolls, React Native ends the press in it. A row at its end doesn't scroll.
         row.dispatchEvent(new Event('scroll'));
@@ -67,9 +68,10 @@ function follow(row: Element, start: number): void {
 
 window.addEventListener(
   'pointerdown',
-  ({ pointerType, button, target, clientX }) => {
+  (event) => {
+    const { pointerType, button, target } = event;
     const row = pointerType === 'mouse' && button === 0 && rowAround(target);
-    if (row) follow(row, clientX);
+    if (row) follow(row, event);
   },
   true,
 );
@@ -79,6 +81,13 @@ function canScroll(element: Element, by: number): boolean {
   const { scrollTop, scrollHeight, clientHeight } = element;
   const room = by < 0 ? scrollTop : scrollHeight - clientHeight - scrollTop;
   return room >= 1 && /auto|scroll/.test(getComputedStyle(element).overflowY);
+}
+
+/** What is in the column's middle or, if that is out of sight, at the window's nearest edge. */
+function inTheMiddle(): Element | null {
+  const middle = column.corner().y + column.size().height / 2;
+  const y = Math.max(0, Math.min(middle, window.innerHeight - 1));
+  return document.elementFromPoint(window.innerWidth / 2, y);
 }
 
 /** The list around an element that can still scroll that way. */
@@ -95,16 +104,18 @@ window.addEventListener(
   'wheel',
   (event) => {
     // Read `deltaMode` nowhere: Firefox would then count `deltaY` in lines.
-    const { target, deltaX, deltaY, ctrlKey, shiftKey } = event;
+    const { target, clientY, deltaX, deltaY, ctrlKey, shiftKey } = event;
     // With Ctrl the wheel zooms, with Shift it scrolls sideways.
     const isVertical = !ctrlKey && !shiftKey && Math.abs(deltaY) > Math.abs(deltaX);
     if (!isVertical || event.defaultPrevented) return;
     const { body } = document;
     if (target === body) {
-      const middle = document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2);
-      listAround(middle, deltaY)?.scrollBy(0, deltaY);
-    } else if (canScroll(body, deltaY) && listAround(target, deltaY)) {
-      body.scrollBy(0, deltaY);
+      listAround(inTheMiddle(), deltaY)?.scrollBy(0, deltaY);
+    } else if (canScroll(body, deltaY)) {
+      const list = listAround(target, deltaY);
+      // On the way up, the list must stay under the mouse, or the wheel would no longer reach it.
+      const most = list && Math.ceil(list.getBoundingClientRect().top - clientY);
+      if (most !== null) body.scrollBy(0, Math.max(deltaY, most));
     }
   },
   { passive: true },
