@@ -40,13 +40,17 @@ export class SignInSteps extends Steps {
    * function that waits until that has happened.
    */
   async losesAnswer(path: string): Promise<() => Promise<void>> {
+    let isCalled = false;
     let isLost = false;
     const lose = async (route: Route) => {
+      if (isCalled) return route.fallback();
+      isCalled = true;
       await route.fetch();
       await route.abort();
       isLost = true;
     };
-    await this.page.route(`**/${path}`, lose, { times: 1 });
+    // Not `times: 1`: the app's next call may stay without an answer if the route ends meanwhile.
+    await this.page.route(`**/${path}`, lose);
     return () => expect.poll(() => isLost).toBe(true);
   }
 
