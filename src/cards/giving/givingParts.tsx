@@ -11,10 +11,9 @@ import { Title } from '@/ui/text/FirstHeading';
 import { Text } from '@/ui/text/Text';
 import { Theme } from '@/ui/theme/Theme';
 import { Layout } from '../parts/Layout';
-import { Wash, type Bands } from '../parts/Wash';
+import { Wash } from '../parts/Wash';
 
 const CARD = width / (height <= 640 ? 3.4 : isPhone ? 3 : 2.88);
-const FROM_THE_TOP: Bands = [[0.7, 0.6, 0]];
 
 /** The props of a view in an overlay. The overlay reads `overlayName`, and adds `closeOverlay`. */
 export interface InOverlay {
@@ -52,7 +51,7 @@ export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
 export const Band = (props: { text: string; height: number; children?: ReactNode }) => (
   <View style={[styles.band, { height: props.height }]}>
     <Theme.BackgroundImage style={styles.bandGround} />
-    <Wash bands={FROM_THE_TOP} />
+    <Wash from={0.6} between={[[0.7, 0]]} />
     <Text role="heading" style={styles.header}>
       <WithNumber text={props.text} />
     </Text>

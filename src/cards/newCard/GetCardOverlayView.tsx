@@ -8,7 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf } from '@/core/texts/texts';
 import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Image } from '@/ui/pictures/Image';
-import { Wash, type Bands } from '../parts/Wash';
+import { Wash } from '../parts/Wash';
 import { clearAllNewCard, clearNewCard } from '../state/cardActions';
 import { rewardEvent } from '../state/rewardWithTrophies';
 import { getNewCards } from '../state/selectors';
@@ -18,11 +18,6 @@ import { GetCardView } from './GetCardView';
 import { TradeStep } from './TradeStep';
 import { useOffer } from './useOffer';
 import { whatToShow } from './whatToShow';
-
-const BEHIND_THE_HEADER: Bands = [
-  [0.42, 0.8, 0.5],
-  [0.18, 0.5, 0],
-];
 
 const MANY_TRADES = 9;
 
@@ -70,7 +65,13 @@ function GetCardOverlayView(_: Props) {
         source={require('@/assets/img/rezeduzi/newcard.jpg')}
         style={StyleSheet.absoluteFill}
       />
-      <Wash bands={BEHIND_THE_HEADER} />
+      <Wash
+        from={0.8}
+        between={[
+          [0.42, 0.5],
+          [0.6, 0],
+        ]}
+      />
       {offer && <TradeStep key={offer.trades.map(({ tradeId }) => tradeId).join()} {...offer} />}
       {areFetchedDue && single && !bonus && oneByOne.length > 1 && (
         <GetCardSliderStack cards={oneByOne} />
