@@ -44,6 +44,9 @@ test('a friend is challenged once, and says no once', async ({ person, page, con
   await expect.poll(() => control.log(0, /quiz\/deny/)).toMatchObject([{ status: 200 }]);
   await button(page, 'Nepp').click();
   await expect(page.getByText('Utmaningar')).toHaveCount(0);
+  // Back doesn't lead into the refused game.
+  await page.goBack();
+  await isAt(page, '/feed/init');
 });
 
 test('a stranger is found, or not, and an old opponent is challenged again', async ({

@@ -149,12 +149,14 @@ const styles = StyleSheet.create({
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: rel(10), paddingHorizontal: rel(14) },
   picture: { marginTop: rel(26) },
   // On phones, a balloon gets no wider than the view around it, and the picture is too narrow.
+  // VoiceOver passes over what is in a view without a height.
   air: {
     position: 'absolute',
     zIndex: 1,
     top: -rel(18),
     left: rel(4),
     width: rel(90),
+    height: 1,
     pointerEvents: 'none',
   },
   balloon: { minWidth: rel(36) },

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Navigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { QUESTIONS_A_ROUND } from '@/core/contest/rules';
@@ -71,8 +71,14 @@ export function RoundResult({ user }: { user: UserRecord }) {
   const [isLate, setLate] = useState(false);
   useTimeout(() => setLate(true), LONGEST_EMPTY);
 
-  if (game?.state === -1 || (!game && failure && meaningOf(failure) === 'no'))
-    return <Navigate to="/quiz" replace />;
+  const isGone = game ? game.state === -1 : !!failure && meaningOf(failure) === 'no';
+  // A layout effect runs before the next press. A later effect could lead the viewer away from the
+  // page that this press has opened.
+  useLayoutEffect(() => {
+    if (isGone) leadUp('/quiz');
+  }, [isGone]);
+
+  if (isGone) return null;
   const back = <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />;
   if (!game?.result)
     return (

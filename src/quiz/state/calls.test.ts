@@ -123,7 +123,8 @@ const playing = (id: string, p2 = id) => ({ ...game, id, p2 });
 const five = ['a', 'b', 'c', 'd', 'e'].map((id) => playing(id));
 it.each([
   ['full', five, 'TOO_MANY_GAMES'],
-  ['playing', [playing('a', 'vera')], 'GAME_EXISTS'],
+  ['playing', [playing('a', 'vera')], 'BAD_REQUEST'],
+  ['playing', [], 'GAME_EXISTS'],
   ['forbidden', [], 'FORBIDDEN'],
   ['refused', [], 'TOO_MANY_GAMES'],
   ['later', five, 'INTERNAL_SERVER_ERROR'],

@@ -162,9 +162,11 @@ export const whyNoGame = (failure: unknown, opponentId?: string) =>
     if (meaning !== 'no') return meaning === 'noAnswer' ? 'offline' : 'later';
     await dispatch(getGames());
     const games = gamesOf(getState());
-    if (opponentId && hasOpenGame(games, opponentId)) return 'playing';
+    // The opponent's challenge isn't in the list until they have played. Only the code tells of it.
+    const code = failureCode(failure);
+    if (code === 'GAME_EXISTS' || (opponentId && hasOpenGame(games, opponentId))) return 'playing';
     if (groupGames(games, userId).isFull) return 'full';
-    return failureCode(failure) === 'FORBIDDEN' ? 'forbidden' : 'refused';
+    return code === 'FORBIDDEN' ? 'forbidden' : 'refused';
   });
 
 /**
