@@ -113,11 +113,11 @@ test('after a release, an open page starts anew once nothing would be lost', asy
 });
 
 /**
- * Ends the page's connection to its database. From then on, the page can't open the database, and
- * neither can a new frame in it if `alsoFrames` is true.
+ * Ends the page's connection to its database. From then on, the page can't open the database. What
+ * a new frame in it finds there is `inFrames`.
  */
-const losesDatabase = (page: Page, alsoFrames: boolean) =>
-  page.evaluate(async (refusesFrames) => {
+const losesDatabase = (page: Page, inFrames: 'the database' | 'a new database' | 'an error') =>
+  page.evaluate(async (found) => {
     const refuse = (owner: any) => {
       owner.IDBFactory.prototype.open = () => {
         const request: any = { error: new DOMException('Lost.', 'UnknownError') };
@@ -125,11 +125,15 @@ const losesDatabase = (page: Page, alsoFrames: boolean) =>
         return request;
       };
     };
-    // The app closes its connection when somebody asks for a newer version of the database.
-    const newer = indexedDB.open('kvintora', 2);
-    newer.onupgradeneeded = () => newer.transaction!.abort();
+    // The app closes its connection when somebody wants to remove the database, or asks for a newer
+    // version of it.
+    const closing =
+      found === 'a new database'
+        ? indexedDB.deleteDatabase('kvintora')
+        : indexedDB.open('kvintora', 2);
+    closing.onupgradeneeded = () => closing.transaction!.abort();
     refuse(window);
-    if (refusesFrames) {
+    if (found === 'an error') {
       const frame = HTMLIFrameElement.prototype;
       const { get } = Object.getOwnPropertyDescriptor(frame, 'contentWindow')!;
       Object.defineProperty(frame, 'contentWindow', {
@@ -140,8 +144,8 @@ const losesDatabase = (page: Page, alsoFrames: boolean) =>
         },
       });
     }
-    await new Promise((resolve) => (newer.onerror = resolve));
-  }, alsoFrames);
+    await new Promise((resolve) => (closing.onsuccess = closing.onerror = resolve));
+  }, inFrames);
 
 test('a page that has lost its database still stores new tokens, and starts anew once nothing would be lost', async ({
   page,
@@ -151,7 +155,7 @@ test('a page that has lost its database still stores new tokens, and starts anew
   await isReady(await start());
   await goTo(page, '/account/profile');
   await typeInto(page.getByRole('textbox', { name: 'Användarnamn' }), 'Lo 2');
-  await losesDatabase(page, false);
+  await losesDatabase(page, 'the database');
   // Waits until the new tokens are stored.
   await signIn();
   const restart = page.waitForEvent('load');
@@ -160,12 +164,36 @@ test('a page that has lost its database still stores new tokens, and starts anew
   await isAt(page, '/feed');
 });
 
+test('a private window that loses its database twice does not start anew, and keeps its viewer', async ({
+  page,
+  start,
+  open,
+}) => {
+  await isReady(await start());
+  let starts = 0;
+  page.on('load', () => (starts += 1));
+  for (const pushToken of ['first', 'second']) {
+    await losesDatabase(page, 'a new database');
+    // Changes another part of the state than the one with the viewer.
+    await page.evaluate((data) => {
+      window.app.store.dispatch({ type: 'setPushToken', data });
+    }, pushToken);
+    const rows = () => page.evaluate(async () => window.app.device.storage.read('k19.'));
+    await expect.poll(rows).toHaveProperty(['k19.user']);
+  }
+  await rests(page, 3000);
+  expect(starts).toBe(0);
+  await isReady(await open());
+  const { user, app } = await page.evaluate(() => window.app.store.getState());
+  expect([user.currentUserId, app.pushToken]).toEqual(['lo', 'second']);
+});
+
 test('a page whose database is damaged goes on without one, and does not start anew', async ({
   page,
   start,
 }) => {
   await isReady(await start());
-  await losesDatabase(page, true);
+  await losesDatabase(page, 'an error');
   let starts = 0;
   page.on('load', () => (starts += 1));
   const reading = page.evaluate(() => window.app.device.storage.read());

@@ -159,7 +159,7 @@ export function startPersistence(store: AppStore): Persistence {
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     const index = JSON.stringify({ sealed, version: SCHEMA_VERSION });
-    const losses = (await storage.write({ ...rows, [KEY]: index })) ?? 0;
+    const losses = await storage.write({ ...rows, [KEY]: index });
     if (losses !== knownLosses) {
       knownLosses = losses;
       written = {};

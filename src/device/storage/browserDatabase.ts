@@ -4,12 +4,19 @@ const STORES = ['state', 'keys', 'files'] as const;
 type StoreName = (typeof STORES)[number];
 
 let connection: Promise<IDBDatabase> | undefined;
+let losses = 0;
 
-const openWith = (factory: IDBFactory): Promise<IDBDatabase> =>
+/** How often the database was lost since the page was loaded, and had to begin anew. */
+export const countLosses = () => losses;
+
+/** Calls `onNew` if there was no database yet. */
+const openWith = (factory: IDBFactory, onNew = () => {}): Promise<IDBDatabase> =>
   new Promise((resolve, reject) => {
     const request = factory.open('kvintora', 1);
-    request.onupgradeneeded = () =>
+    request.onupgradeneeded = () => {
       STORES.forEach((name) => request.result.createObjectStore(name));
+      onNew();
+    };
     request.onsuccess = () => {
       const database = request.result;
       database.onclose = disconnect;
@@ -26,12 +33,12 @@ const openWith = (factory: IDBFactory): Promise<IDBDatabase> =>
   });
 
 /** The frame must stay in the page: without it, the database would never answer again. */
-async function openInFrame(): Promise<IDBDatabase> {
+async function openInFrame(onNew: () => void): Promise<IDBDatabase> {
   const frame = document.createElement('iframe');
   // In the head, nobody sees, hears or reaches the frame, and no layer has to cover it.
   document.head.append(frame);
   try {
-    return await openWith(frame.contentWindow!.indexedDB);
+    return await openWith(frame.contentWindow!.indexedDB, onNew);
   } catch (error) {
     frame.remove();
     throw error;
@@ -47,16 +54,20 @@ async function open(): Promise<IDBDatabase> {
     return await openWith(indexedDB);
   } catch (error) {
     if ((error as Error).name !== 'UnknownError') throw error;
-    const database = await openInFrame();
+    let isNew = false;
+    const database = await openInFrame(() => (isNew = true));
+    // A private window keeps its database only in the process that has ended. Now just this page
+    // knows who is signed in, so it must go on, and store everything again.
+    if (isNew) losses += 1;
     // Stored pictures have lost their addresses, so the page must be loaded anew. But never do that
     // before a frame has opened the database: Chrome gives the same error for a damaged one, and the
     // page would restart for ever.
-    codeFiles.replaced.tell();
+    else codeFiles.replaced.tell();
     return database;
   }
 }
 
-function connect(): Promise<IDBDatabase> {
+export function connect(): Promise<IDBDatabase> {
   connection ??= open().catch((error) => {
     disconnect();
     throw error;

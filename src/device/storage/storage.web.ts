@@ -1,4 +1,4 @@
-import { transact } from './browserDatabase';
+import { countLosses, transact } from './browserDatabase';
 import type { Storage, StoredValue } from './storage.types';
 
 export const storage: Storage = {
@@ -16,12 +16,13 @@ export const storage: Storage = {
     return found;
   },
 
-  write(changes) {
-    return transact('state', 'readwrite', (store) => {
+  async write(changes) {
+    await transact('state', 'readwrite', (store) => {
       for (const [key, value] of Object.entries(changes)) {
         if (value === null) store.delete(key);
         else store.put(value, key);
       }
     });
+    return countLosses();
   },
 };

@@ -1,5 +1,5 @@
 import { late } from '../late/late';
-import { transact } from './browserDatabase';
+import { connect, transact } from './browserDatabase';
 import { loadOnce } from './loadOnce';
 import type { Vault } from './vault.types';
 
@@ -42,9 +42,12 @@ const loadNacl = late(() => import('tweetnacl'), { prefetch: false });
 
 async function plainCipher(): Promise<Cipher> {
   const { secretbox } = (await loadNacl.insist()).default;
-  const key = await keepKey('state-plain', async () =>
+  const kept = await keepKey('state-plain', async () =>
     crypto.getRandomValues(new Uint8Array(secretbox.keyLength)),
   );
+  // A database that was opened in a frame gives the frame's own `Uint8Array`, which `secretbox`
+  // refuses.
+  const key = new Uint8Array(kept);
   return {
     nonceLength: secretbox.nonceLength,
     seal: async (text, nonce) => secretbox(text, nonce, key),
@@ -58,7 +61,23 @@ async function plainCipher(): Promise<Cipher> {
 
 // Browsers protect keys only on secure pages. On plain http in the local network, scripts can read
 // the key. That is good enough to try the app, never to publish it.
-const getCipher = loadOnce(() => (crypto.subtle ? browserCipher() : plainCipher()));
+const makeCipher = () => (crypto.subtle ? browserCipher() : plainCipher());
+
+let loadCipher = loadOnce(makeCipher);
+let usedDatabase: IDBDatabase | undefined;
+
+/**
+ * The cipher with the key of the present database. If the page had to open the database again, that
+ * may be a new one with another key, which this tab or another one has made.
+ */
+async function getCipher(): Promise<Cipher> {
+  const database = await connect();
+  if (database !== usedDatabase) {
+    usedDatabase = database;
+    loadCipher = loadOnce(makeCipher);
+  }
+  return loadCipher();
+}
 
 export const vault: Vault = {
   fetchKey: getCipher,
