@@ -1,5 +1,6 @@
 import { expect } from '../support/app';
 import { asksGuardian } from '../support/eyes';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
 import { goTo } from '../support/way';
@@ -46,12 +47,36 @@ test('a guardian approves a child, who may then play', async ({ viewer, control 
   expect(await (await fetch(link)).text()).toContain('Tack!');
   await expect(page.getByText('mora@exempel.se')).toHaveCount(0, { timeout: 12_000 });
   expect(await control.log(0, /token\/id/)).toHaveLength(1);
-  await opensQuiz(viewer);
   await viewer.isAt('/quiz');
 
   await person.restarts();
   await opensQuiz(viewer);
   await viewer.isAt('/quiz');
+});
+
+test('a late yes opens what the child has pressed, unless they are elsewhere by then', async ({
+  viewer,
+  control,
+}) => {
+  const { page } = viewer;
+  await viewer.signsIn(MILO);
+  for (const [place, end] of [
+    ['/faq', '/faq'],
+    ['/vote/start', '/vote/start'],
+    ['/feed/init', '/quiz'],
+  ]) {
+    await control.post('user', { userId: 'milo', guardian: 'needed' });
+    await viewer.person.dispatch('updateGuardianState', { userId: 'milo', state: 'needed' });
+    await goTo(page, '/feed/init');
+    await viewer.person.settles();
+    await control.post('user', { userId: 'milo', guardian: 'approved' });
+    const answers = await holdsAnswer(page, `**${PATH}`);
+    await opensQuiz(viewer);
+    await goTo(page, place);
+    answers();
+    await expect.poll(() => viewer.person.state('life.overlay')).toBe(null);
+    await viewer.isAt(end);
+  }
 });
 
 test('nobody is asked more than ten times', async ({ viewer, control }) => {

@@ -5,6 +5,7 @@ import { NavigationType, useNavigationType } from 'react-router';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { height, insets, rel } from '@/core/deviceMetrics';
+import { screenNow } from '@/core/life/screenNow';
 import { useLinkFollowed } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
@@ -42,10 +43,16 @@ const SLIDE = { stiffness: 300, damping: 100 };
 
 const navigate = (path: string) => void getHistory().navigate?.(path);
 
+/** The approval may take long. It opens the path only if the child is still on the same page. */
+function askGuardian(path: string) {
+  const screen = screenNow();
+  globalStore.dispatch(openMinorView(() => screen.isOpen() && navigate(path)));
+}
+
 const way = createGo({
   navigate,
   isClosed: (path) => isClosed(viewerIsMinor(globalStore.getState()), path),
-  askGuardian: () => globalStore.dispatch(openMinorView()),
+  askGuardian,
 });
 
 type Menu = 'groups' | 'more';

@@ -1,7 +1,7 @@
 import { createGo } from './createGo';
 
 let opened: string[];
-let asked: number;
+let asked: string[];
 let closed: string[];
 let isMenuOpen: boolean;
 
@@ -14,7 +14,7 @@ const closeMenu = () => {
 beforeEach(() => {
   jest.useFakeTimers();
   opened = [];
-  asked = 0;
+  asked = [];
   closed = [];
   isMenuOpen = false;
 });
@@ -24,7 +24,7 @@ const makeGo = () => {
   const way = createGo({
     navigate: (path) => opened.push(path),
     isClosed: (path) => closed.includes(path),
-    askGuardian: () => (asked += 1),
+    askGuardian: (path) => asked.push(path),
   });
   return { ...way, go: (path: string) => way.go(path, closeMenu) };
 };
@@ -61,11 +61,11 @@ test('a menu sinks before the screen changes, unless the bar goes away', () => {
   expect(opened).toEqual(['/quiz']);
 });
 
-test('a closed path asks for a guardian', () => {
+test('a closed path asks for a guardian, who may open it', () => {
   const { go } = makeGo();
   closed = ['/quiz'];
   go('/quiz');
   go('/vote/start');
   jest.advanceTimersByTime(0);
-  expect([opened, asked]).toEqual([['/vote/start'], 1]);
+  expect([opened, asked]).toEqual([['/vote/start'], ['/quiz']]);
 });

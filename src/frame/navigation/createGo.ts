@@ -6,7 +6,8 @@ interface Surroundings {
   navigate: (path: string) => void;
   /** Whether the viewer needs a guardian's approval for a path. */
   isClosed: (path: string) => boolean;
-  askGuardian: () => void;
+  /** Asks for that approval. If it comes, this opens the path. */
+  askGuardian: (path: string) => void;
 }
 
 /**
@@ -27,7 +28,7 @@ export function createGo({ navigate, isClosed, askGuardian }: Surroundings) {
   return {
     /** `closeMenu` returns whether a menu was open. */
     go(path: string, closeMenu: () => boolean) {
-      if (isClosed(path)) return askGuardian();
+      if (isClosed(path)) return askGuardian(path);
       if (isBlocked) return;
       const wasOpen = closeMenu();
       clearTimeout(pending);

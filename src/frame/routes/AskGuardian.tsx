@@ -17,7 +17,7 @@ export function AskGuardian({ path }: { path: string }) {
     // Of the account's pages, only the menu is open to a child.
     const open = path.startsWith('/account/') ? '/account/profile_select' : '/feed/init';
     void navigate(open, { replace: true });
-    dispatch(openMinorView(() => void getHistory().navigate?.(path)));
+    dispatch(openMinorView(() => void getHistory().navigate?.(path), true));
   }, [path, navigate, dispatch]);
   return null;
 }

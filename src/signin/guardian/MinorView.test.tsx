@@ -6,6 +6,7 @@ import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
+import { fingers } from '@/device/touch/fingers';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { Overlay } from '@/frame/overlay/Overlay';
 import { openMinorView } from '../parts/openMinorView';
@@ -19,11 +20,11 @@ const isOpen = () => !!globalStore.getState().life.overlay;
  * A child presses something that needs an approval, and the account service takes its time. Returns
  * a function that lets the service answer.
  */
-async function press() {
+async function press(path = '/feed/init') {
   const { answer, release } = heldBack<object>();
   startFakeServices(async () => ({ body: await answer }));
   signIn('milo', { birthYear: new Date().getFullYear() - 10 });
-  goTo('/feed/init');
+  goTo(path);
   render(
     <StoreProvider>
       <Overlay />
@@ -56,6 +57,43 @@ test.each([
   await answer(state);
   expect([isOpen(), isAsked()]).toEqual([asks, asks]);
   expect(onApproved).toHaveBeenCalledTimes(opened);
+});
+
+test.each([
+  ['after a press', [false], 'first', false],
+  ['after a link to a closed screen', [true], 'first', true],
+  ['after a press, then such a link', [false, true], 'second', true],
+  ['after such a link, then a press', [true, false], 'second', true],
+])(
+  '%s, a yes opens the latest, and silence is explained if need be',
+  async (_, links, last, told) => {
+    for (const isSilent of [false, true]) {
+      const opened: string[] = [];
+      const answer = await press();
+      await act(async () => {
+        links.forEach((isLink, at) =>
+          globalStore.dispatch(openMinorView(() => opened.push(['first', 'second'][at]), isLink)),
+        );
+      });
+      if (isSilent) await act(() => pass(10_000));
+      else await answer('approved');
+      expect([opened, isAsked()]).toEqual(isSilent ? [[], told] : [[last], false]);
+      screen.unmount();
+    }
+  },
+);
+
+test('a late yes waits for the finger on a heart', async () => {
+  const answer = await press('/vote');
+  const touch = (...touches: object[]) =>
+    act(async () =>
+      fingers.watcher.onTouchStart!(unchecked({ nativeEvent: { touches }, target: {} })),
+    );
+  await touch({});
+  await answer('approved');
+  expect(onApproved).not.toHaveBeenCalled();
+  await touch();
+  expect(onApproved).toHaveBeenCalledTimes(1);
 });
 
 test('a silent service doesn’t keep the bar from a child who votes', async () => {

@@ -14,6 +14,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Failure } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
+import { fingers } from '@/device/touch/fingers';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { useIsShown } from '@/ui/useIsShown';
 import { LinkText } from '../parts/sheet/LinkText';
 import { StandingSheet } from '../parts/sheet/StandingSheet';
@@ -37,10 +39,14 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 const pathNow = () => getHistory().location?.pathname ?? '';
 
+const isGivingHeart = () => fingers.areDown() && pathNow().startsWith('/vote');
+
 /** `OverlayLayer`, which shows this view, reads the props whose names begin with "overlay". */
 interface Props {
-  /** Opens the screen that the child wanted to see, if this view is shown in its place. */
-  onApproved?: () => void;
+  /** Opens the screen that the child wanted to see. */
+  onApproved: () => void;
+  /** Whether this view is shown in place of that screen. */
+  replacesScreen: () => boolean;
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
   overlayStyle: StyleProp<ViewStyle>;
@@ -51,7 +57,7 @@ interface Props {
  * it. Otherwise it stays invisible while it waits for the account service. It closes by itself when
  * the child may use everything.
  */
-export function MinorView({ onApproved }: Props) {
+export function MinorView({ onApproved, replacesScreen }: Props) {
   const t = useTexts('guardian.page_1');
   const dispatch = useDispatch();
   const hasBirthYear = useAppSelector((state) => !!currentUser(state)?.birthYear);
@@ -92,7 +98,7 @@ export function MinorView({ onApproved }: Props) {
    * open.
    */
   const giveUp = () => {
-    const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());
+    const mustLearnWhy = replacesScreen() && viewerIsMinor(globalStore.getState());
     if (mustLearnWhy && isShown() && !hasGoneVoting())
       show(stored === 'pending' ? stored : 'needed');
     else close();
@@ -117,10 +123,12 @@ export function MinorView({ onApproved }: Props) {
     if (user) void startTracking(user, dispatch, state.life.vexonId);
     if (!isShown()) return;
     close();
-    if (!hasGoneVoting()) onApproved?.();
+    if (!hasGoneVoting()) onApproved();
   });
   // Several calls may bring the news that the guardian has approved. Only this effect reacts to it.
-  const isApproved = hasBirthYear && isOpen(stored);
+  // While this view is empty, the child may go on voting. `onApproved` would lead away from the
+  // heart, so it waits until the finger is lifted.
+  const isApproved = useBetweenTouches(hasBirthYear && isOpen(stored), isGivingHeart);
   useEffect(() => {
     if (isApproved) finish();
   }, [isApproved]);

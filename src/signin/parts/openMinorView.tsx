@@ -9,26 +9,31 @@ import { MinorView } from '../guardian/MinorView';
 // has something to show, touches reach the page below.
 const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-none' };
 
-/** The latest `onApproved`: the child may press several links while the view is open. */
+// While the view is empty, the child may press several things. An approval opens only the latest.
 let next: (() => void) | undefined;
+let hasReplacedScreen = false;
 
 /**
  * Call it for something that a child may not use yet: it asks for a guardian's approval instead.
- * `onApproved` is called if the approval comes while the view is open.
+ * `onApproved` is called if the approval comes while the view is open. Set `replacesScreen` if the
+ * child is led to another screen than the one that they wanted: then the view tells why, even if the
+ * approval can't be read.
  */
 export const openMinorView =
-  (onApproved?: () => void): Thunk<void> =>
+  (onApproved?: () => void, replacesScreen = false): Thunk<void> =>
   (dispatch, getState) => {
     const { life, user } = getState();
     if (!currentUser({ user })) return;
     const isOpen = life.overlay?.type === MinorView;
-    if (onApproved || !isOpen) next = onApproved;
+    next = onApproved;
+    hasReplacedScreen = replacesScreen || (isOpen && hasReplacedScreen);
     // The view may still be empty, so the child may press again. A second press must not restart
     // it.
     if (isOpen) return;
     const view = (
       <MinorView
-        onApproved={onApproved && (() => next?.())}
+        onApproved={() => next?.()}
+        replacesScreen={() => hasReplacedScreen}
         overlayIsModal={false}
         overlayCloseButton={false}
         overlayStyle={unseen}
