@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { button } from '../support/hands';
+import { button, fingerAt } from '../support/hands';
 import { show, turn } from '../support/phone';
 import { freezes, passes, rests } from '../support/time';
 import { goTo, isAt, isReady, pathOf, scans } from '../support/way';
@@ -209,6 +209,18 @@ test.describe('the bar', () => {
     await button(page, 'Kvinto quiz').click();
     await isAt(page, '/quiz');
     await expect(settings).toHaveCount(0);
+  });
+
+  test('lets the page have the touches beside its arc', async ({ start }) => {
+    const page = await start();
+    await atFeed(page);
+    const news = page.getByRole('heading', { name: 'Kvintoflödet' });
+    await expect(news).toBeInViewport();
+    const bar = (await page.getByRole('navigation').boundingBox())!;
+    const finger = await fingerAt(page, { x: 40, y: bar.y + 10 });
+    await finger.moveBy({ y: -600 });
+    await finger.lift();
+    await expect(news).not.toBeInViewport();
   });
 
   test('offers the vote only while there is something to vote for', async ({ start, control }) => {

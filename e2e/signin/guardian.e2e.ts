@@ -1,5 +1,6 @@
 import { expect } from '../support/app';
 import { asksGuardian } from '../support/eyes';
+import { tap } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
@@ -171,4 +172,18 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await viewer.sees('Vi behöver ett godkännande!');
   await rests(page, 1500);
   await viewer.sees('Vi behöver ett godkännande!');
+});
+
+test('the page can be used while a child’s approval is read', async ({ viewer }) => {
+  const { page } = viewer;
+  await viewer.signsIn(MILO);
+  await viewer.isAt('/feed/init');
+  await viewer.person.settles();
+  const answer = await holdsAnswer(page, `**${PATH}`);
+  await opensQuiz(viewer);
+  await expect(viewer.button('MER')).toBeHidden();
+  await tap(viewer.button('Filter'));
+  await viewer.sees('Sortera i ditt flöde');
+  answer();
+  await expect(asksGuardian(page)).toBeVisible();
 });

@@ -104,7 +104,7 @@ export function Bar({ pathname }: { pathname: string }) {
   };
 
   return (
-    <Animated.View style={[styles.layer, lifted]}>
+    <Animated.View pointerEvents="box-none" style={[styles.layer, lifted]}>
       <View ref={layer} role="navigation" style={styles.whole}>
         <Band />
         <View style={styles.row}>
@@ -175,7 +175,6 @@ const styles = StyleSheet.create({
     // The layer begins at the lower edge of the screen (`top`). Move it up, so that the row is just
     // above the system's bar. The white panel below the row then begins behind that bar.
     marginTop: -ROW - insets.bottom,
-    pointerEvents: 'box-none',
   },
   whole: { flex: 1, pointerEvents: 'box-none' },
   row: {

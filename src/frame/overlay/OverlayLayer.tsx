@@ -48,6 +48,8 @@ export function OverlayLayer({ view, number }: Props) {
   const { overlayName, overlayIsModal, overlayCloseButton, overlayStyle, onClose } =
     view.props as OverlayOptions;
   const hasCross = overlayCloseButton !== false;
+  // In a browser, an animated view takes "box-none" only as a prop.
+  const pointerEvents = StyleSheet.flatten(overlayStyle)?.pointerEvents;
   const slid = useSharedValue(0);
   const [shownAt] = useState(Date.now);
 
@@ -76,6 +78,7 @@ export function OverlayLayer({ view, number }: Props) {
       name={overlayName ?? t('overlay', 'Dialogruta')}
       isOpen={overlayIsModal}
       onClose={hasCross ? press : undefined}
+      pointerEvents={pointerEvents}
       style={[styles.layer, overlayStyle, place]}
     >
       <ErrorBoundary resetKey={number} onLeave={hasCross ? undefined : leave}>
