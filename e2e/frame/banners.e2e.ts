@@ -5,7 +5,7 @@ import { arrives } from '../support/arrives';
 import { button, fingerAt, fingerOn, tapAt } from '../support/hands';
 import type { Person } from '../support/person';
 import { freezes, takesClock } from '../support/time';
-import { goTo, isAt } from '../support/way';
+import { goTo, isAt, pathOf } from '../support/way';
 
 const HEIGHT = 568;
 test.use({ viewport: { width: 320, height: HEIGHT } });
@@ -175,4 +175,26 @@ test('a tap meets what the finger was put on, though a banner changes under it',
   await shows(page, 'Grattis! Ny nivå!');
   await late.lift();
   await isAt(page, '/account');
+});
+
+test('whoever just misses the cross of a banner still closes it', async ({ person }) => {
+  const page = await begins(person);
+  for (const [x, y] of [
+    [-1, 0],
+    [1, 0],
+    [0, -1],
+    [0, 1],
+  ] as const) {
+    await come(page, 'rank');
+    await shows(page, 'Grattis! Ny nivå!');
+    await page.clock.runFor(1000);
+    const cross = (await button(alerts(page), 'Stäng').boundingBox())!;
+    const beside = cross.width / 2 + 10;
+    await tapAt(page, {
+      x: cross.x + cross.width / 2 + x * beside,
+      y: cross.y + cross.height / 2 + y * beside,
+    });
+    await shows(page);
+    expect(await pathOf(page)).toBe('/feed/init');
+  }
 });

@@ -4,6 +4,7 @@ import { Pressable as PlainPressable, type PressableProps, type View } from 'rea
 import { useDescription } from '@/device/screen/useDescription';
 import { useArrival } from '@/device/touch/arrivals';
 import { presses } from '@/device/touch/presses';
+import { withReach } from './withReach';
 
 interface Props extends PressableProps {
   ref?: RefObject<View | null>;
@@ -20,6 +21,8 @@ export function Pressable({ ref, onPress, onLongPress, onAccessibilityAction, ..
       onLongPress={presses.noted(onLongPress)}
       onAccessibilityAction={presses.noted(onAccessibilityAction)}
       {...rest}
-    />
+    >
+      {withReach(rest)}
+    </PlainPressable>
   );
 }
