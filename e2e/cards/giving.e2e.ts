@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { fingerOn, swipe, tap } from '../support/hands';
+import { fingerAt, swipe, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { isAt } from '../support/way';
 import { Collector, expect, test } from './collector';
@@ -102,8 +102,10 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
 
   await lo.goesTo('/rezeduzi/7/cardshare/702/0');
   await friend(page, 'signalsigne').click();
-  const finger = await fingerOn(page.getByRole('slider', { name: 'Antal kort' }));
-  await finger.moveBy({ x: 190 });
+  const thumb = (await page.getByTestId('thumb').locator('img').boundingBox())!;
+  // Here the thumb stands out beyond the track.
+  const finger = await fingerAt(page, { x: thumb.x + 10, y: thumb.y + thumb.height / 2 });
+  await finger.moveBy({ x: 370 });
   await lo.sees('Ge bort 100/100 kort');
   await expect(lo.button('Ge bort 1 kort')).toBeVisible();
   await finger.lift();

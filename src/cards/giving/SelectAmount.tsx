@@ -51,7 +51,7 @@ export function SelectAmount({ cardId, type = 'give', onSelectAmount }: Props) {
         onRelease={onSelectAmount}
         thumb={thumb}
         style={styles.slider}
-        inset={rel(20)}
+        inset={THUMB / 2}
         trackStyle={styles.track}
         fillColor={main}
       />
@@ -59,10 +59,21 @@ export function SelectAmount({ cardId, type = 'give', onSelectAmount }: Props) {
   );
 }
 
+const THUMB = rel(98);
+/** How close to each end of the track the middle of the thumb can come. */
+const INSET = rel(20);
+
 const styles = StyleSheet.create({
-  slider: { width: '80%', height: rel(70), alignSelf: 'center' },
-  track: { height: rel(14), backgroundColor: 'white' },
-  thumb: { width: rel(98), height: rel(70) },
+  slider: {
+    width: '80%',
+    height: rel(70),
+    alignSelf: 'center',
+    // At its ends, the thumb stands out beyond the track, and must take a touch there too.
+    boxSizing: 'content-box',
+    paddingHorizontal: THUMB / 2 - INSET,
+  },
+  track: { height: rel(14), paddingHorizontal: INSET, backgroundColor: 'white' },
+  thumb: { width: THUMB, height: rel(70) },
 });
 
 const thumb = <Picture source={require('@/assets/img/rezeduzi/slider.png')} style={styles.thumb} />;
