@@ -234,8 +234,11 @@ test('no phone mirrors the app, whatever its language', () => {
   expect(plist()).toMatch(/CFBundleAllowMixedLocalizations<\/key>\s*<false/);
 });
 
-test('the back gesture reaches the app, and an iPad keeps it upright', () => {
+test('the back gesture reaches the app, and tablets keep it upright', () => {
   expect(manifest()).toContain('android:enableOnBackInvokedCallback="false"');
+  expect(manifest()).toMatch(
+    /<application [\s\S]*<property android:name="android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true"\/>[\s\S]*<\/application>/,
+  );
   expect(plist()).toMatch(/UIRequiresFullScreen<\/key>\s*<true/);
 });
 

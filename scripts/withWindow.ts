@@ -1,5 +1,6 @@
 import {
   AndroidConfig,
+  withAndroidManifest,
   withAndroidStyles,
   withAppDelegate,
   withMainActivity,
@@ -8,6 +9,7 @@ import {
 
 import { insertCode } from './insertCode';
 
+const { getMainApplicationOrThrow } = AndroidConfig.Manifest;
 const { assignStylesValue, getAppThemeGroup, getStyleParent } = AndroidConfig.Styles;
 
 const withTheme: ConfigPlugin = (config) =>
@@ -69,6 +71,19 @@ const withBackground: ConfigPlugin = (config) =>
     return project;
   });
 
+/**
+ * Lets the app lock its screen on a large one, too. Otherwise Android 16 would turn the app with the
+ * tablet.
+ */
+const KEEPS_LOCKS = 'android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY';
+
+const withLocks: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (project) => {
+    const property = [{ $: { 'android:name': KEEPS_LOCKS, 'android:value': 'true' } }];
+    Object.assign(getMainApplicationOrThrow(project.modResults), { property });
+    return project;
+  });
+
 /** Sets up what surrounds the app's own views, and shows before the first of them is drawn. */
 export const withWindow: ConfigPlugin = (config) =>
-  withTheme(withoutStatusBar(withBackground(config)));
+  withTheme(withLocks(withoutStatusBar(withBackground(config))));
