@@ -228,3 +228,17 @@ test('on a small phone every block can be reached, and a long name pushes nothin
   await tab(page, 'Vänner').click();
   await expect(button(page, `Godkänn ${name}`)).toBeInViewport({ ratio: 1 });
 });
+
+test('on an unfolded phone the name and the level have room in the header', async ({
+  open,
+  page,
+}) => {
+  await page.setViewportSize({ width: 690, height: 700 });
+  await open('/?waits=0&tablet');
+  await isAt(page, '/feed/init');
+  await goTo(page, '/account');
+  const level = header(page).getByText('180/220');
+  await expect(level).toBeVisible();
+  const [outer, inner] = [await header(page).boundingBox(), await level.boundingBox()];
+  expect(inner!.y + inner!.height).toBeLessThan(outer!.y + outer!.height);
+});

@@ -10,6 +10,11 @@ const onPhone = {
   profileHeight: pictureHeight + headRoom,
   editingHeight: isSmall ? rel(210) + headRoom : rel(270),
 };
-const onTablet = { avatarTop: rel(60), profileHeight: height / 3, editingHeight: height / 4 };
+const onTablet = {
+  avatarTop: rel(60),
+  // An unfolded phone counts as a tablet, but a third of its height has no room for the name.
+  profileHeight: Math.max(height / 3, rel(320)),
+  editingHeight: height / 4,
+};
 
 export const { avatarTop, profileHeight, editingHeight } = isPhone ? onPhone : onTablet;
