@@ -92,6 +92,23 @@ test.describe('on a narrow phone', () => {
   });
 });
 
+test.describe('in a phone’s browser that lies', () => {
+  test.use({ viewport: { width: 844, height: 390 } });
+
+  test('the field is at the lower edge, also once the phone stands', async ({ lo }) => {
+    const { page, field } = lo;
+    await lo.goesTo('/groups/soffan/isChat');
+    await expect(field).toBeVisible();
+    const space = async () => {
+      const [app, box] = [await page.locator('#root').boundingBox(), await field.boundingBox()];
+      return app!.y + app!.height - box!.y - box!.height;
+    };
+    await expect.poll(space).toBeLessThan(120);
+    await page.setViewportSize({ width: 390, height: 844 });
+    await expect.poll(space).toBeLessThan(120);
+  });
+});
+
 test.describe("in a laptop's window", () => {
   test.use({ viewport: { width: 1280, height: 800 } });
 

@@ -10,5 +10,7 @@ export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   const height = useSyncExternalStore(keyboard.subscribe, keyboard.height);
   useStillPage(height);
   const outside = document.documentElement.clientHeight - column.corner().y - column.size().height;
-  return <View style={{ height: Math.max(least, height - below - outside) }} />;
+  // The column can be higher than the window, and `outside` negative, so look for a keyboard first.
+  const room = height && height - below - outside;
+  return <View style={{ height: Math.max(least, room) }} />;
 }
