@@ -149,6 +149,42 @@ test.describe('in a phone’s browser that lies', () => {
   });
 });
 
+test.describe('in a tablet’s browser', () => {
+  const [STANDING, LYING] = [
+    { width: 820, height: 1106 },
+    { width: 1180, height: 746 },
+  ];
+  test.use({
+    viewport: STANDING,
+    screen: { width: 820, height: 1180 },
+    hasTouch: true,
+    isMobile: true,
+  });
+
+  test('the app has a tablet’s layout, or a phone’s column while the tablet lies', async ({
+    start,
+    page,
+  }) => {
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/prediction/start');
+    const layout = () =>
+      page.evaluate(() => [
+        window.app?.path(),
+        window.app?.device.facts.isTablet,
+        document.getElementById('root')!.clientWidth,
+      ]);
+    const has = (isTablet: boolean, width: number) =>
+      expect.poll(() => layout().catch(() => {})).toEqual(['/prediction/start', isTablet, width]);
+    await has(true, 820);
+    await page.setViewportSize(LYING);
+    await has(false, 360);
+    // The page has just started, and the tablet is turned back at once.
+    await page.setViewportSize(STANDING);
+    await has(true, 820);
+  });
+});
+
 test('in a window of another size the app starts anew, where the viewer was', async ({
   start,
   page,
@@ -160,6 +196,9 @@ test('in a window of another size the app starts anew, where the viewer was', as
   const size = () => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
   const before = await size();
   await page.setViewportSize({ width: 320, height: 568 });
+  // Somebody at a computer may still be dragging the window.
+  await rests(page, 2500);
+  expect(await size()).toBe(before);
   await show(page, 'background');
   await show(page, 'active');
   await expect.poll(() => size().catch(() => before)).toBeLessThan(before);

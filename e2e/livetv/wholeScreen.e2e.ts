@@ -85,6 +85,40 @@ for (const isIphone of [false, true]) {
   });
 }
 
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 820, height: 1106 }, hasTouch: true, isMobile: true });
+
+  for (const isIpad of [false, true]) {
+    test(`the page starts anew after a turn, but not while a clip fills the screen${isIpad ? ' of an iPad' : ''}`, async ({
+      reads,
+      page,
+    }) => {
+      const lo = await reads();
+      await lo.person.does('updateProfile', { tiltAvail: false });
+      await lo.publishes('clip', [{ type: 'video', id: 'clip35' }]);
+      await lo.button('Spela video', lo.post('clip')).click();
+      const clip = page.locator('video');
+      await expect(clip).toHaveJSProperty('paused', false);
+      const fills = (is: boolean) =>
+        clip.evaluate(
+          async (film: HTMLVideoElement, [ipad, on]) => {
+            film.loop = true;
+            if (ipad) film.dispatchEvent(new Event(`webkit${on ? 'begin' : 'end'}fullscreen`));
+            else await (on ? film.requestFullscreen() : document.exitFullscreen());
+          },
+          [isIpad, is],
+        );
+      await fills(true);
+      await page.setViewportSize({ width: 1106, height: 820 });
+      await rests(page, 3000);
+      await expect(clip).toHaveJSProperty('paused', false);
+      const restart = page.waitForEvent('load');
+      await fills(false);
+      await restart;
+    });
+  }
+});
+
 test('a question stays until it is taken, also over a new token', async ({
   watches,
   page,

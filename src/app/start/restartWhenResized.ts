@@ -1,7 +1,8 @@
 import { isRenewing } from '@/backend/http/tokenPairs';
-import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
+import { android, fitsRoom, ios, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { column } from '@/device/screen/column';
+import { facts } from '@/device/system/facts';
 import { foreground } from '@/device/system/foreground';
 import { areHandsFull } from '@/frame/autopilot/busy';
 import type { Persistence } from '../store/persistence';
@@ -14,8 +15,9 @@ import { restartOnSamePage } from './samePage';
  */
 const TURN = 1000;
 /**
- * How long after the start a new size is ignored, in milliseconds. The screen may still be turning
- * upright then. If that restarted the app, it could happen again after each restart.
+ * How long after the start the installed app ignores a new size, in milliseconds. The screen may
+ * still be turning upright then. If that restarted the app, it could happen again after each
+ * restart. A page turns nothing, so it needn't wait.
  */
 const START = 5000;
 
@@ -28,9 +30,14 @@ export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
+  // Until the stored state is back, nobody knows which page to open after another restart.
+  let isRestored = false;
+  void persistence.restored.catch(() => {}).then(() => (isRestored = true));
+
   const isBusy = () => {
     const { chatoverlay, videoFullscreen, inGameRound } = globalStore.getState().life;
-    return !!chatoverlay || videoFullscreen || inGameRound || areHandsFull() || isRenewing();
+    const isPlaying = !!chatoverlay || videoFullscreen || inGameRound;
+    return !isRestored || isPlaying || areHandsFull() || isRenewing();
   };
 
   function fit() {
@@ -43,16 +50,23 @@ export function restartWhenResized(persistence: Persistence): () => void {
     }, TURN);
   }
 
+  function follow() {
+    // A page looks only at its width, because a keyboard changes the height. The window of a
+    // computer may get any size, so there the page starts anew only when the viewer comes back.
+    const mayDiffer =
+      ios || android
+        ? Date.now() - begun > START
+        : facts.isTouched && column.size().width !== width;
+    if (mayDiffer) fit();
+  }
+
+  // The tablet may have been turned while the page was loading.
+  follow();
+
   const ends = [
     () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
-    // In the installed app, check any new size. In a tablet's browser, check only a new width,
-    // because a keyboard changes the height. In other browsers, the app usually keeps its width
-    // (`columnIn`), so check only when it comes back to the front (see above).
-    column.subscribe(() => {
-      const mayDiffer = ios || android || (!isPhone && column.size().width !== width);
-      if (mayDiffer && Date.now() - begun > START) fit();
-    }),
+    column.subscribe(follow),
   ];
   return () => ends.forEach((end) => end());
 }

@@ -6,8 +6,8 @@ import { orientation } from './orientation';
 import { appArea } from './appArea';
 
 /**
- * After this time, the app starts even if the screen is still sideways. On tablets, Android 16
- * doesn't let an app turn the screen upright.
+ * After this time, the app starts even if the screen is still sideways. On a split screen, a tablet
+ * doesn't let an app turn it upright.
  */
 const LONGEST_WAIT = 1000;
 

@@ -9,7 +9,7 @@ const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHe
 
 // The size for which the views are laid out. It is decided once, because views read their sizes
 // only when their code loads.
-const made = madeFor(windowSize(), window.screen, facts.isTablet);
+const made = madeFor(windowSize(), window.screen, facts);
 let isSideways = false;
 let size = windowSize();
 

@@ -16,14 +16,22 @@ test.each([
   ['a narrow window', '1440x900', '1440x900', { '300x900': '300x900' }],
   ['a large display', '2560x1440', '2560x1400', { '2560x1400': '430x932' }],
 ])('the column in %s', (_name, screen, first, columns) => {
-  const made = madeFor(size(first), size(screen), false);
+  const made = madeFor(size(first), size(screen), { isTablet: false, isTouched: false });
   for (const [window, column] of Object.entries(columns)) {
     expect([window, columnIn(size(window), made, false)]).toEqual([window, size(column)]);
   }
 });
 
 test('a tablet is filled, however it is held', () => {
-  const made = madeFor(size('1194x834'), size('834x1194'), true);
+  const facts = { isTablet: true, isTouched: true };
+  const made = madeFor(size('1194x834'), size('834x1194'), facts);
   expect(made).toMatchObject(size('1194x834'));
   expect(columnIn(size('834x1194'), made, true)).toEqual(size('834x1194'));
+});
+
+test('a tablet that was sideways when the page opened shows a column, and is filled once it stands', () => {
+  const facts = { isTablet: false, isTouched: true };
+  const made = madeFor(size('1180x746'), size('820x1180'), facts);
+  expect(columnIn(size('1180x746'), made, false)).toEqual(size('360x746'));
+  expect(columnIn(size('820x1106'), made, false)).toEqual(size('820x1106'));
 });

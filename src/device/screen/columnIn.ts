@@ -1,3 +1,4 @@
+import type { Facts } from '../system/facts.types';
 import type { Size } from './column.types';
 
 const PHONE = { width: 430, height: 932 };
@@ -23,17 +24,21 @@ const inOrder = ({ width, height }: Size) => [width, height].sort((one, other) =
 
 /**
  * Chooses the size for which the views are laid out. On a phone that is held sideways, that is
- * about the size of the upright window. In a computer's wide window, it is a column in the shape of
- * a phone.
+ * about the size of the upright window. In the wide window of a computer or of a tablet that is held
+ * sideways, it is a column in the shape of a phone.
  */
-export function madeFor(window: Size, screen: Size, isTablet: boolean): Made {
+export function madeFor(
+  window: Size,
+  screen: Size,
+  { isTablet, isTouched }: Pick<Facts, 'isTablet' | 'isTouched'>,
+): Made {
   const isUpright = window.width <= Math.min(window.height, TABLET_WIDTH);
   if (isTablet || isUpright) return { ...window, fills: true };
   const [short, long] = inOrder(screen);
   if (short < WIDEST_PHONE) return { width: short, height: long - BROWSER_BARS, fills: true };
   const height = Math.min(Math.max(window.height, LEAST_HEIGHT), PHONE.height);
   const width = Math.max(NARROWEST, Math.round((height * PHONE.width) / PHONE.height));
-  return { width, height, fills: false };
+  return { width, height, fills: isTouched };
 }
 
 /**

@@ -12,5 +12,6 @@ export const facts: Facts = {
   systemVersion: Device.osVersion ?? '',
   deviceName: Device.modelName ?? '',
   isTablet: Device.deviceType === Device.DeviceType.TABLET,
+  isTouched: true,
   appVersion: Application.nativeApplicationVersion ?? '',
 };

@@ -83,8 +83,11 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   video.ontimeupdate = () => heard.moved(video.currentTime);
   video.onended = heard.ended;
   video.onerror = () => heard.failed(video.error?.message);
-  video.onfullscreenchange = () =>
-    props.events.onFullScreenChange({ fullscreen: document.fullscreenElement === video });
+  const fills = (fullscreen: boolean) => props.events.onFullScreenChange({ fullscreen });
+  video.onfullscreenchange = () => fills(document.fullscreenElement === video);
+  // Safari on iPhones and iPads has events of its own.
+  video.addEventListener('webkitbeginfullscreen', () => fills(true));
+  video.addEventListener('webkitendfullscreen', () => fills(false));
   video.onleavepictureinpicture = pauseIfUnseen;
   return {
     commands,

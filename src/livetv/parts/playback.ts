@@ -1,5 +1,5 @@
 import { StartVideoTracker } from '@/backend/accounts/tracking';
-import { ios } from '@/core/deviceMetrics';
+import { android, ios } from '@/core/deviceMetrics';
 import { newVideoStarting } from '@/core/life/appEvents';
 import { createListeners } from '@/device/createListeners';
 import type { PlaybackTracker } from '@/device/reports/trackingClient';
@@ -191,7 +191,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       tracker?.positionUpdate({ currentPosition });
     },
     onFullScreenChange({ fullscreen }) {
-      if (ios && !isDaveviRu) recordFullscreen(fullscreen);
+      if (!android && !isDaveviRu) recordFullscreen(fullscreen);
     },
     onEnd() {
       show({ status: 'ended' });
