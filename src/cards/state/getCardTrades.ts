@@ -8,7 +8,7 @@ import { createTurns } from '@/core/values/lateAnswers';
 import { cardTrades } from './cardActions';
 import { requestCardTrades } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
-import { readCopy } from './records';
+import { readCopy, type CardTrade, type TradeAnswer } from './records';
 
 /**
  * A trade is a card that a friend offers or returns. Each new one starts a call for the whole list.
@@ -17,10 +17,18 @@ import { readCopy } from './records';
 const turns = createTurns();
 
 /**
- * Call it when the viewer has answered a trade: a list that is still on its way may contain that
- * trade, and is then ignored.
+ * One set for each list that is on its way: the ids of the trades that the viewer has answered
+ * since the app asked for this list.
  */
-export const outdateTrades = turns.outdate;
+const answeredSince = new Set<Set<CardTrade['id']>>();
+
+/**
+ * Call it when the viewer has answered trades, even if the service hasn't heard the answer. Lists
+ * that are still on their way may contain these trades, and are then stored without them.
+ */
+export function outdateTrades({ cards }: TradeAnswer): void {
+  for (const answered of answeredSince) cards.forEach((id) => answered.add(id));
+}
 
 /**
  * Reads the cards that friends offer, at most once in three minutes unless `force` is set. It may
@@ -33,14 +41,22 @@ export const getCardTrades = (force = false) =>
       dispatch(setTimer({ timer: 'hof' }));
     }
     const turn = turns.draw();
-    const { data: trades } = await requestCardTrades(user);
-    await dispatch(getCardInfo(trades.map(({ cardId }) => readCopy(cardId).id)));
-    if (!turn.claim()) return;
-    if (trades.length) {
-      const body = textsOf('messages.messages')('hof_card_trade', DEFAULTS.messages.HOF_CARD_TRADE);
-      dispatch(addNotice({ body, link: 'app://rezeduzi' }));
+    const answered = new Set<CardTrade['id']>();
+    answeredSince.add(answered);
+    try {
+      const { data } = await requestCardTrades(user);
+      await dispatch(getCardInfo(data.map(({ cardId }) => readCopy(cardId).id)));
+      if (!turn.claim()) return;
+      const trades = data.filter(({ id }) => !answered.has(id));
+      if (trades.length) {
+        const t = textsOf('messages.messages');
+        const body = t('hof_card_trade', DEFAULTS.messages.HOF_CARD_TRADE);
+        dispatch(addNotice({ body, link: 'app://rezeduzi' }));
+      }
+      dispatch(cardTrades(trades));
+    } finally {
+      answeredSince.delete(answered);
     }
-    dispatch(cardTrades(trades));
   });
 
 /** If the call fails, the next one finds the trades. */

@@ -44,7 +44,7 @@ export const acceptTrade = (answer: TradeAnswer) =>
     dispatch(
       moving(async (store, user) => {
         const rows = await api.submitAcceptTrade(user, recordsOf(answer));
-        outdateTrades();
+        outdateTrades(answer);
         store(removeTrade(answer));
         if (rows) store(onGetUserCards(user.userId, rows));
         else store(getUserCardsCount()).catch(() => {});
@@ -62,7 +62,7 @@ export const acceptTrade = (answer: TradeAnswer) =>
 export const denyTrade = (answer: TradeAnswer) =>
   forViewer(async (dispatch, _, user) => {
     await api.submitDenyTrade(user, recordsOf(answer)).catch(() => {});
-    outdateTrades();
+    outdateTrades(answer);
     dispatch(removeTrade(answer));
     return true;
   });

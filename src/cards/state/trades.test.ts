@@ -2,7 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { BrokenLine } from '@/app/testing/phone/calls';
 import { until } from '@/app/testing/waiting';
 import { putUserInNether } from '@/backend/user/userEvents';
-import { resetAll } from '@/core/store/actions';
+import { resetAll, type Thunk } from '@/core/store/actions';
 import { GOLD_PRICE } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
 import { cardTrades, onGetUserCards } from './cardActions';
@@ -115,6 +115,71 @@ test('a card that was sent back isn’t offered again by an older answer', async
   lists[0]({ body: { data: [trade('t1')] } });
   await check;
   expect(cards().trades).toEqual([]);
+});
+
+describe('a list of trades that is on its way', () => {
+  /** Answers the calls that wait, by the end of their addresses. */
+  let held: Record<string, ((answer: { status?: number; body: object }) => void)[]>;
+  const notices = () => globalStore.getState().notice.stack.length;
+  const list = (...ids: string[]) => ({ body: { data: ids.map(trade) } });
+  const leaves = async <Result>(path: string, step: Thunk<Promise<Result>>) => {
+    const before = held[path]?.length ?? 0;
+    const result = globalStore.dispatch(step);
+    await until(() => held[path]?.length > before);
+    return async (answer: { status?: number; body: object }) => {
+      held[path][before](answer);
+      return result;
+    };
+  };
+  const asks = () => leaves('checktrade', getCardTrades(true));
+
+  beforeEach(() => {
+    held = {};
+    start(({ url }) => {
+      const path = url.split('/').at(-1)!;
+      if (path === 'usercardscount') return { body: { data: { cards: [] } } };
+      return new Promise((resolve) => (held[path] ??= []).push(resolve));
+    });
+    globalStore.dispatch(cardTrades([trade('t1')]));
+  });
+
+  test.each([
+    ['accepted', 'accepttrade', acceptTrade, 200],
+    ['sent back', 'denytrade', denyTrade, 200],
+    ['sent back in vain', 'denytrade', denyTrade, 500],
+  ])('brings a new gift, but not the one that is %s meanwhile', async (...row) => {
+    const [, path, answerTrade, status] = row;
+    const asked = await asks();
+    const answers = await leaves(path, answerTrade({ cards: ['t1'] }));
+    const askedDuringAnswer = await asks();
+    await answers({ status, body: { data: [] } });
+    const askedAfter = await asks();
+
+    await asked(list('t1'));
+    expect([cards().trades, notices()]).toEqual([[], 0]);
+    await askedDuringAnswer(list('t1', 't2'));
+    expect([cards().trades, notices()]).toEqual([[trade('t2')], 1]);
+    // The service still has the trade, so the answer hasn't reached it.
+    await askedAfter(list('t1', 't2'));
+    expect(cards().trades).toEqual([trade('t1'), trade('t2')]);
+  });
+
+  test.each([
+    ['is over', [], true],
+    ['still waits', ['t1'], false],
+  ])('tells that a refused trade %s, though another is answered meanwhile', async (...row) => {
+    const [, waiting, isOver] = row;
+    const older = await asks();
+    const accepts = await leaves('accepttrade', acceptTrade({ cards: ['t1'] }));
+    const isDone = accepts({ status: 400, body: { type: 'TRADE_IS_OVER' } });
+    await until(() => held.checktrade.length > 1);
+    const denies = await leaves('denytrade', denyTrade({ cards: ['t2'] }));
+    await denies({ body: {} });
+    await older(list('t1', 't2'));
+    held.checktrade[1](list(...waiting, 't2'));
+    expect(await isDone).toBe(isOver);
+    expect(cards().trades).toEqual(waiting.map(trade));
+  });
 });
 
 test.each([
