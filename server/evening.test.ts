@@ -100,4 +100,8 @@ test('friends tell their votes to friends, when they share them', async () => {
   await app.control('user', { userId: 'vera', contest: { voteVisible: '0' } });
   await app.control('user', { userId: 'tuva', friends: ['otto'] });
   expect(await votes()).toEqual({ otto: hearts(MOST_HEARTS) });
+
+  // The next song has begun, and nobody has asked for the contest's state since.
+  at(41);
+  expect(await ask('votes', { entry: 302, userIds: everybody })).toHaveProperty('otto');
 });

@@ -38,6 +38,8 @@ function routes(world: World, services: Service[]): Router {
     .post(
       '/votes',
       viewerCall(world, (viewer, { body }) => {
+        // If a new song has just begun, this gives it the hearts of the made-up viewers.
+        world.show.state();
         const ids = Array.isArray(body.userIds) ? body.userIds : [];
         const votes = ids
           .flatMap((id) => world.viewers.find(id) ?? [])
