@@ -173,22 +173,25 @@ test('the list outlives a service that is down, and never reaches the next viewe
   control,
 }) => {
   const { page } = person;
-  await control.post('fail', { path: '/palvo/users/me/friends', status: 500, times: 2 });
+  // The first two calls fail. The app then asks again by itself, and that answer is held back.
+  const address = '**/users/me/friends';
+  const letThrough = await holdsAnswer(page, address);
+  let failures = 0;
+  await page.route(address, (route) =>
+    ++failures > 2 ? route.fallback() : route.fulfill({ status: 500 }),
+  );
+  const before = (await control.log(0, LIST)).length;
   await person.restarts();
   await goTo(page, '/account/Friends');
   await startsWith(page, LOS);
-  await expect
-    .poll(async () => (await control.log(0, LIST)).filter(({ status }) => status === 500))
-    .toHaveLength(2);
+  await expect.poll(async () => (await control.log(0, LIST)).length).toBeGreaterThan(before);
 
-  await control.post('fail', { path: '/palvo/users/me/friends', delayMs: 5000 });
-  const late = page.waitForEvent(
-    'requestfinished',
-    (request) => request.url().endsWith('me/friends') && request.timing().responseStart > 4000,
-  );
-  await returns(person);
   await person.signsOut();
   await arrives(person, 'otto');
+  const late = page.waitForEvent('requestfinished', (request) =>
+    request.url().endsWith('me/friends'),
+  );
+  letThrough();
   await late;
   await goTo(page, '/account/Friends');
   await startsWith(page, ['Dina vänner', 'LoSandvik', 'Dina artistvänner']);
