@@ -51,6 +51,15 @@ test('the groups’ trophies come only after a success, and dots follow the part
   await expect.poll(won).toEqual(expect.arrayContaining([CREATED, JOINED]));
 });
 
+test('a new party is in sight, though the group has a later one', async ({ person, page }) => {
+  await comesTo(person, '/groups/soffan');
+  await button(page, 'Skapa party').click();
+  await button(page, 'Skapa Watchparty').click();
+  const parties = page.getByTestId('party');
+  await expect(parties).toHaveCount(2);
+  await expect(parties.first()).toBeInViewport({ ratio: 1 });
+});
+
 test('a group that is answered after its maker has left never reaches the next viewer', async ({
   person,
 }) => {

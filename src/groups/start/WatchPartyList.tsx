@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -28,8 +28,21 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
   const [candidate, setCandidate] = useState<string>();
   const [page, setPage] = useState(0);
   const snapping = useSnapping(CARD_WIDTH + CARD_GAP, setPage);
+  const scroller = useRef<ScrollView>(null);
+  const first = parties[0]?.wpId;
+  const before = useRef(first);
 
   useEffect(() => void dispatch(listWatchParties(groupId)), [dispatch, groupId, reconnections]);
+
+  // Show a new party that comes before the others. A browser would keep the card in the middle that
+  // was there before.
+  useEffect(() => {
+    if (before.current === first) return;
+    before.current = first;
+    scroller.current?.scrollTo({ x: 0, animated: false });
+    // Android doesn't report the end of this scroll.
+    setPage(0);
+  }, [first]);
 
   const addTile = (
     <AddTile
@@ -47,6 +60,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
       {parties.length > 0 && (
         <>
           <ScrollView
+            ref={scroller}
             testID="parties"
             horizontal
             showsHorizontalScrollIndicator={false}
