@@ -63,9 +63,10 @@ test('going back leads to the same place, or to the end of what has become short
   const left = entryOf('left');
   const entries = [left, entryOf('new')];
 
-  async function visit(location: Location, length: number) {
+  async function visit(location: Location, length: number, drawingTime = 0) {
     setHistory(unchecked({ entries, location }));
     render(at(location, <Page length={length} />));
+    await act(() => jest.advanceTimersByTimeAsync(drawingTime));
     await comesToRest(look);
     const [page, row] = screen.UNSAFE_getAllByType(ScrollView).map(({ instance }) => instance);
     const places = () => [offsetOf(hostOf(page)!).y, offsetOf(hostOf(row)!).x].map(Math.round);
@@ -83,14 +84,15 @@ test('going back leads to the same place, or to the end of what has become short
   // positions.
   for (const tell of scrolls) tell({ nativeEvent: { contentOffset: { x: 0, y: 0 } } });
   const kept = left.state;
-  for (const [location, length, places] of [
+  for (const [location, length, places, drawingTime] of [
     [left, 3000, [2000, 1500]],
+    [left, 3000, [2000, 1500], 2000],
     [left, 1600, [1600 - height, 1600 - width]],
     [left, 100, [0, 0]],
     [entries[1], 3000, [0, 0]],
   ] as const) {
     left.state = kept;
-    expect((await visit(location, length)).places()).toEqual(places);
+    expect((await visit(location, length, drawingTime)).places()).toEqual(places);
     screen.unmount();
   }
   jest.useRealTimers();
@@ -110,14 +112,16 @@ test('a page that stays open follows each visit, and what closes on it begins an
     await comesToRest(look);
     return isOpen && Math.round(offsetOf(hostOf(page())!).y);
   }
-  async function scrolls() {
-    page().scrollTo({ y: 2000, animated: false });
+  async function scrollsTo(y: number) {
+    page().scrollTo({ y, animated: false });
     await act(() => jest.advanceTimersByTimeAsync(500));
   }
 
   await placeAt(first);
-  await scrolls();
-  expect([await placeAt(second), await placeAt(first)]).toEqual([0, 2000]);
+  for (const y of [2000, 1000]) {
+    await scrollsTo(y);
+    expect([await placeAt(second), await placeAt(first)]).toEqual([0, y]);
+  }
   expect([await placeAt(first, false), await placeAt(first)]).toEqual([false, 0]);
   jest.useRealTimers();
 });

@@ -9,8 +9,8 @@ import type {
 import { useKept } from '@/core/navigation/useKept';
 
 /**
- * How long the page may go on growing once its rows are there. During this time, it is scrolled to
- * its old position each time its height changes.
+ * How long the page may go on growing once its rows have been drawn. During this time, it is
+ * scrolled to its old position each time its height changes.
  */
 const SETTLING = 500;
 
@@ -29,12 +29,8 @@ export function useKeptScroll(
   // Whether the page is at its old position again. Until then the scroll view reports the top,
   // which must not be stored.
   const isRestored = useRef(start <= 0);
-
-  useEffect(() => {
-    if (!isReady) return;
-    const timer = setTimeout(() => (isRestored.current = true), SETTLING);
-    return () => clearTimeout(timer);
-  }, [isReady]);
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(settling.current), []);
 
   const visible = useRef(0);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -42,6 +38,8 @@ export function useKeptScroll(
   };
   const onContentSizeChange = (_: number, height: number) => {
     if (!isRestored.current && isReady) {
+      // Count from here: a slow phone may need longer than `SETTLING` to draw the rows.
+      settling.current ??= setTimeout(() => (isRestored.current = true), SETTLING);
       // The page may have become shorter, and an iPhone would scroll beyond its end.
       const within = Math.max(0, Math.min(offset.current, height - visible.current));
       scroller.current?.scrollTo({ y: within, animated: false });
