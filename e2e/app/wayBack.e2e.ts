@@ -167,12 +167,19 @@ for (const [name, path, find] of [
   ['the quiz', '/quiz', (page: Page) => page.getByTestId('quiz-overview')],
   ['a profile', '/friend/vera', (page: Page) => page.getByTestId('groups-block')],
   ['the settings menu', '/account/profile_select', (page: Page) => button(page, 'FAQ')],
+  [
+    'the list of albums',
+    '/rezeduzi',
+    (page: Page) => page.getByRole('link', { name: 'arkivet 3' }),
+  ],
 ] as const)
   test(`back leads to where ${name} was left, also if the answers come late`, async ({
     person,
     page,
     control,
   }) => {
+    // With fewer albums, their list wouldn't scroll.
+    await control.post('cards', { archive: true });
     await inQuiz(person);
     await goTo(page, path);
     const read = find(page);

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { KeptScrollView } from '@/ui/pages/KeptScrollView';
 import { H1, P } from '@/ui/text/textStyles';
 import { Wash } from '../parts/Wash';
 import { rewardCollected } from '../state/rewardWithTrophies';
@@ -38,7 +39,7 @@ export function AlbumSelectView() {
             })
           : ' '}
       </P>
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.tiles}>
+      <KeptScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.tiles}>
         {albums?.map((album, at) => (
           <AlbumSelectItem
             key={album.id}
@@ -48,7 +49,7 @@ export function AlbumSelectView() {
             collected={userCards[album.id]?.length ?? 0}
           />
         ))}
-      </ScrollView>
+      </KeptScrollView>
     </View>
   );
 }
