@@ -26,12 +26,12 @@ const membership = {
  * A chat whose service gives these answers to the first messages, and takes all later ones. Returns
  * the ids of the messages that were sent.
  */
-function startChat(answers: (object | Error)[], hasArrived = false) {
+function startChat(answers: (object | Error)[], hasArrived = false, memberships = [membership]) {
   const ids: string[] = [];
   startFakeServices(({ url, body }) => {
     if (url.endsWith('/token/refresh')) return { body: RENEWED };
     const { query, variables } = body as { query: string; variables: { input: { id: string } } };
-    const groups = { items: [membership] };
+    const groups = { items: memberships };
     if (query?.includes('GetGroupMessages')) {
       const [id] = hasArrived ? ids : [];
       const items = id ? [{ id, memberId: 'lo', content: 'Hej', createdAt: '2027-02-06' }] : [];
@@ -90,6 +90,18 @@ test.each([
   await pass(1000);
   expect(returnedMessage(getState(), 'g0')).toBeUndefined();
   expect(new Set(ids).size).toBe(1);
+});
+
+test('whoever is no longer in the group reads where their message couldn’t be sent', async () => {
+  const memberships = [membership];
+  startChat([SILENCE, refusal('Unauthorized')], false, memberships);
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(100);
+  memberships.length = 0;
+  dispatch(onGetGroups({ groups: { items: [] } }));
+  await pass(10_000);
+  expect([isWaiting(), returnedMessage(getState(), 'g0')]).toEqual([false, undefined]);
+  expect(warnings()).toEqual(['Ditt meddelande i Soffan kunde inte skickas.']);
 });
 
 test('a message that arrived unheard, and whose repetition is refused, stays in the chat', async () => {

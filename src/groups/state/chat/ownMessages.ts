@@ -91,7 +91,7 @@ const giveBack = (message: OwnMessage) =>
     const body = textsOf('group.chat')(
       'refused',
       'Ditt meddelande i {{group_name}} kunde inte skickas.',
-      { group_name: (current ?? before)?.group?.name ?? '' },
+      { group_name: (current ?? before)?.group?.name || message.groupName || '' },
     );
     const link = current && `app:/${groupPath(groupId)}/isChat`;
     dispatch(addWarning({ body, link, timed: true }));
@@ -172,6 +172,7 @@ export const sendMessage =
     // message, the viewer wants to say the same once more. That is a new message, with a new id.
     const isAgain = returned?.text === text && !heardMessage(state, returned);
     const id = isAgain ? returned.id : randomUuid();
-    void dispatch(outbox.put({ id, groupId, text, sentAt: Date.now() }));
+    const groupName = membershipOf(state, groupId)?.group?.name;
+    void dispatch(outbox.put({ id, groupId, groupName, text, sentAt: Date.now() }));
     dispatch(forgetReturned(groupId));
   };

@@ -6,6 +6,8 @@ import { reducerOf } from '@/core/store/reducerOf';
 export interface OwnMessage {
   id: string;
   groupId: string;
+  /** For a message that can't be sent because the viewer is no longer in the group. */
+  groupName?: string;
   /** As it was typed. */
   text: string;
   /** The device's time in milliseconds. */
