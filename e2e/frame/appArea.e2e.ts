@@ -196,9 +196,6 @@ test('in a window of another size the app starts anew, where the viewer was', as
   const size = () => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
   const before = await size();
   await page.setViewportSize({ width: 320, height: 568 });
-  // Somebody at a computer may still be dragging the window.
-  await rests(page, 2500);
-  expect(await size()).toBe(before);
   await show(page, 'background');
   await show(page, 'active');
   await expect.poll(() => size().catch(() => before)).toBeLessThan(before);

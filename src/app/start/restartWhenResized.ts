@@ -2,7 +2,6 @@ import { isRenewing } from '@/backend/http/tokenPairs';
 import { android, fitsRoom, ios, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { column } from '@/device/screen/column';
-import { facts } from '@/device/system/facts';
 import { foreground } from '@/device/system/foreground';
 import { areHandsFull } from '@/frame/autopilot/busy';
 import type { Persistence } from '../store/persistence';
@@ -51,12 +50,8 @@ export function restartWhenResized(persistence: Persistence): () => void {
   }
 
   function follow() {
-    // A page looks only at its width, because a keyboard changes the height. The window of a
-    // computer may get any size, so there the page starts anew only when the viewer comes back.
-    const mayDiffer =
-      ios || android
-        ? Date.now() - begun > START
-        : facts.isTouched && column.size().width !== width;
+    // A page looks only at its width, because a keyboard changes the height.
+    const mayDiffer = ios || android ? Date.now() - begun > START : column.size().width !== width;
     if (mayDiffer) fit();
   }
 
