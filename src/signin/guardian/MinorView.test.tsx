@@ -6,7 +6,6 @@ import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
-import { fingers } from '@/device/touch/fingers';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { Overlay } from '@/frame/overlay/Overlay';
 import { openMinorView } from '../parts/openMinorView';
@@ -83,17 +82,10 @@ test.each([
   },
 );
 
-test('a late yes waits for the finger on a heart', async () => {
+test('a late yes leads nobody away from the vote, also if the press was there', async () => {
   const answer = await press('/vote');
-  const touch = (...touches: object[]) =>
-    act(async () =>
-      fingers.watcher.onTouchStart!(unchecked({ nativeEvent: { touches }, target: {} })),
-    );
-  await touch({});
   await answer('approved');
-  expect(onApproved).not.toHaveBeenCalled();
-  await touch();
-  expect(onApproved).toHaveBeenCalledTimes(1);
+  expect([isOpen(), onApproved.mock.calls]).toEqual([false, []]);
 });
 
 test('a silent service doesn’t keep the bar from a child who votes', async () => {

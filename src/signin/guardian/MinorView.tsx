@@ -14,8 +14,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Failure } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
-import { fingers } from '@/device/touch/fingers';
-import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { useIsShown } from '@/ui/useIsShown';
 import { LinkText } from '../parts/sheet/LinkText';
 import { StandingSheet } from '../parts/sheet/StandingSheet';
@@ -39,7 +37,7 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 const pathNow = () => getHistory().location?.pathname ?? '';
 
-const isGivingHeart = () => fingers.areDown() && pathNow().startsWith('/vote');
+const isAtVote = () => pathNow().startsWith('/vote');
 
 /** `OverlayLayer`, which shows this view, reads the props whose names begin with "overlay". */
 interface Props {
@@ -69,10 +67,9 @@ export function MinorView({ onApproved, replacesScreen }: Props) {
   // Another view may have replaced this one before an answer comes.
   const isShown = useIsShown();
 
-  // Once the child has gone from here to the vote, nothing may cover the heart: neither this view
-  // nor the screen that `onApproved` opens.
+  // Once the child has gone from here to the vote, this view may not cover the heart.
   const [openedAt] = useState(pathNow);
-  const hasGoneVoting = () => pathNow() !== openedAt && pathNow().startsWith('/vote');
+  const hasGoneVoting = () => pathNow() !== openedAt && isAtVote();
 
   const close = () => {
     if (isShown()) dispatch(closeOverlay());
@@ -123,12 +120,11 @@ export function MinorView({ onApproved, replacesScreen }: Props) {
     if (user) void startTracking(user, dispatch, state.life.vexonId);
     if (!isShown()) return;
     close();
-    if (!hasGoneVoting()) onApproved();
+    // Nothing may lead the child away from the heart.
+    if (!isAtVote()) onApproved();
   });
   // Several calls may bring the news that the guardian has approved. Only this effect reacts to it.
-  // While this view is empty, the child may go on voting. `onApproved` would lead away from the
-  // heart, so it waits until the finger is lifted.
-  const isApproved = useBetweenTouches(hasBirthYear && isOpen(stored), isGivingHeart);
+  const isApproved = hasBirthYear && isOpen(stored);
   useEffect(() => {
     if (isApproved) finish();
   }, [isApproved]);
