@@ -118,15 +118,24 @@ test.describe("in a laptop's window", () => {
     const { page } = lo;
     await lo.opens();
     await page.setViewportSize({ width: 1280, height: 480 });
-    await page.evaluate(() => document.body.scrollTo(0, 1000));
+    // The body scrolls only once the page has heard of its new size.
+    const toEnd = () =>
+      page.evaluate(() => {
+        document.body.scrollTo(0, 1000);
+        return document.body.scrollTop;
+      });
+    await expect.poll(toEnd).toBeGreaterThan(0);
     const turnsWheel = (by: number, target: Locator) =>
       expect(async () => {
         await page.mouse.wheel(0, by);
         await expect(target).toBeInViewport({ timeout: 300 });
       }).toPass({ intervals: [0], timeout: 20_000 });
 
-    const { y } = (await lo.bubble(NEWEST).boundingBox())!;
-    await page.mouse.move(640, y);
+    await page.mouse.move(640, await restingTop(lo.bubble(NEWEST)));
+    await turnsWheel(-400, page.getByText('I kväll smäller det. Har ni tippat?'));
+    // When the list is at its top, the wheel moves the page instead. Here the list is then still
+    // under the mouse, so that the wheel reaches the older messages when they come.
+    await page.mouse.move(640, 400);
     await turnsWheel(-400, page.getByText('VeraVisslar gick precis med i gruppen. VÄLKOMMEN!'));
     await page.mouse.move(100, 100);
     await turnsWheel(400, lo.bubble(NEWEST));
