@@ -117,7 +117,8 @@ test.describe('in a phone’s browser that lies', () => {
     { width: 844, height: 390 },
     { width: 390, height: 844 },
   ];
-  test.use({ viewport: LYING });
+  // Browsers may round the width of the screen up, and that of the window down.
+  test.use({ viewport: LYING, screen: { width: 391, height: 844 } });
 
   test('the app is a column that scrolls, and fills the phone when it stands', async ({
     start,
@@ -132,11 +133,13 @@ test.describe('in a phone’s browser that lies', () => {
     await start();
     await isAt(page, '/feed/init');
     await page.mouse.move(20, 200);
+    let restarts = 0;
+    page.on('load', () => (restarts += 1));
     for (const window of [LYING, STANDING, LYING]) {
       await page.setViewportSize(window);
       await expect
         .poll(column)
-        .toEqual(window === STANDING ? STANDING : { width: 390, height: 693 });
+        .toEqual(window === STANDING ? STANDING : { width: 391, height: 695 });
       await page.mouse.wheel(0, 500);
       await button(page, 'RÖSTA').click();
       await expect(heart(page)).toBeVisible();
@@ -146,6 +149,7 @@ test.describe('in a phone’s browser that lies', () => {
       expect((await heart(page).boundingBox())!.y).toBeGreaterThanOrEqual(tab.y + tab.height);
       await goTo(page, '/feed/init');
     }
+    expect(restarts).toBe(0);
   });
 });
 

@@ -56,6 +56,9 @@ export const headRoom = Math.max(0, insets.top - FREE);
  */
 const BROWSER_BARS = 100;
 
+/** A browser may round the width of the screen up, and that of its window down. */
+const ROUNDING = 1;
+
 /**
  * Whether the window still has the `width` and `height` that were measured. Turning a phone doesn't
  * count.
@@ -63,7 +66,7 @@ const BROWSER_BARS = 100;
 export function fitsRoom(): boolean {
   const now = appArea.upright();
   if (isPhone && now.width > now.height !== width > height) return true;
-  return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
+  return Math.abs(now.width - width) <= ROUNDING && Math.abs(now.height - height) < BROWSER_BARS;
 }
 
 /**
