@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useDelaysAwards } from '@/core/notices/delayedAwards';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -39,6 +40,8 @@ function GetCardOverlayView(_: Props) {
   );
   const { offer, isPausing } = useOffer(groups);
   useDelaysAwards(true);
+  // After a restart, this view wouldn't open again.
+  useUnsaved(true);
   const areFetchedDue = !offer && !groups.length;
   const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
   const [isOver, hasBonus] = [!newCards.length && !offer, !!bonus];
