@@ -3,7 +3,6 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { heart } from '../support/hearts';
-import { show } from '../support/phone';
 import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 
@@ -200,7 +199,5 @@ test('in a window of another size the app starts anew, where the viewer was', as
   const size = () => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
   const before = await size();
   await page.setViewportSize({ width: 320, height: 568 });
-  await show(page, 'background');
-  await show(page, 'active');
   await expect.poll(() => size().catch(() => before)).toBeLessThan(before);
 });

@@ -207,26 +207,29 @@ test('a late answer about one viewer leaves the next one’s page alone', async 
   expect(await person.state('life.viewingUserProfile.userId')).toBe('otto');
 });
 
-test('on a small phone every block can be reached, and a long name pushes nothing out', async ({
-  person,
-  control,
-}) => {
-  const { page } = person;
-  const name = 'W'.repeat(30);
-  await control.post('user', { userId: 'tuva', username: name });
-  await control.post('user', { userId: 'lo', requests: ['tuva'] });
-  await page.setViewportSize({ width: 320, height: 568 });
-  await person.restarts();
-  await goTo(page, '/account');
-  await expect(standing(page)).toContainText('103');
-  expect(await header(page).boundingBox()).toMatchObject({ height: 232 });
-  await page
-    .getByTestId('statistics')
-    .evaluate((area) => void (area.scrollTop = area.scrollHeight));
-  const quiz = (await page.getByRole('link', { name: /MATCHER/ }).boundingBox())!;
-  expect(quiz.y + quiz.height).toBeLessThan(568 - 86);
-  await tab(page, 'Vänner').click();
-  await expect(button(page, `Godkänn ${name}`)).toBeInViewport({ ratio: 1 });
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('every block can be reached, and a long name pushes nothing out', async ({
+    person,
+    control,
+  }) => {
+    const { page } = person;
+    const name = 'W'.repeat(30);
+    await control.post('user', { userId: 'tuva', username: name });
+    await control.post('user', { userId: 'lo', requests: ['tuva'] });
+    await person.restarts();
+    await goTo(page, '/account');
+    await expect(standing(page)).toContainText('103');
+    expect(await header(page).boundingBox()).toMatchObject({ height: 232 });
+    await page
+      .getByTestId('statistics')
+      .evaluate((area) => void (area.scrollTop = area.scrollHeight));
+    const quiz = (await page.getByRole('link', { name: /MATCHER/ }).boundingBox())!;
+    expect(quiz.y + quiz.height).toBeLessThan(568 - 86);
+    await tab(page, 'Vänner').click();
+    await expect(button(page, `Godkänn ${name}`)).toBeInViewport({ ratio: 1 });
+  });
 });
 
 test('on an unfolded phone the name and the level have room in the header', async ({

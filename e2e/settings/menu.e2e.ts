@@ -129,19 +129,22 @@ test('hidden votes are hidden from the press on, however often the call is lost'
   await isHidden();
 });
 
-test('an iPhone that may not notify leads to its settings', async ({ person, open }) => {
-  const { page } = person;
-  await page.setViewportSize({ width: 320, height: 568 });
-  await atMenu(person);
-  await open('/?waits=0&os=ios');
-  await isAt(page, '/feed/init');
-  await goTo(page, '/account/profile_push');
-  await toggle(page, 'Sociala pushnotiser').click();
-  await button(page, 'Öppna inställningar').click();
-  expect(await openedLinks(page)).toEqual(['app-settings://Kvintora/notifications/']);
-  await expect(toggle(page, 'Sociala pushnotiser')).not.toBeChecked();
-  await toggle(page, 'Pushnotiser från Dadaravurov').click();
-  await expect(page.getByRole('switch', { checked: true })).toHaveCount(0);
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('an iPhone that may not notify leads to its settings', async ({ person, open }) => {
+    const { page } = person;
+    await atMenu(person);
+    await open('/?waits=0&os=ios');
+    await isAt(page, '/feed/init');
+    await goTo(page, '/account/profile_push');
+    await toggle(page, 'Sociala pushnotiser').click();
+    await button(page, 'Öppna inställningar').click();
+    expect(await openedLinks(page)).toEqual(['app-settings://Kvintora/notifications/']);
+    await expect(toggle(page, 'Sociala pushnotiser')).not.toBeChecked();
+    await toggle(page, 'Pushnotiser från Dadaravurov').click();
+    await expect(page.getByRole('switch', { checked: true })).toHaveCount(0);
+  });
 });
 
 test('the viewer group is changed once, off air and after a question', async ({
