@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { button } from '../support/hands';
+import { button, fingerAt } from '../support/hands';
 import { heart } from '../support/hearts';
 import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
@@ -164,6 +164,13 @@ test.describe('in a tablet’s browser', () => {
     isMobile: true,
   });
 
+  const layout = (page: Page) =>
+    page.evaluate(() => [
+      window.app?.path(),
+      window.app?.device.facts.isTablet,
+      document.getElementById('root')!.clientWidth,
+    ]);
+
   test('the app has a tablet’s layout, or a phone’s column while the tablet lies', async ({
     start,
     page,
@@ -171,20 +178,47 @@ test.describe('in a tablet’s browser', () => {
     await start();
     await isAt(page, '/feed/init');
     await goTo(page, '/prediction/start');
-    const layout = () =>
-      page.evaluate(() => [
-        window.app?.path(),
-        window.app?.device.facts.isTablet,
-        document.getElementById('root')!.clientWidth,
-      ]);
     const has = (isTablet: boolean, width: number) =>
-      expect.poll(() => layout().catch(() => {})).toEqual(['/prediction/start', isTablet, width]);
+      expect
+        .poll(() => layout(page).catch(() => {}))
+        .toEqual(['/prediction/start', isTablet, width]);
     await has(true, 820);
     await page.setViewportSize(LYING);
     await has(false, 360);
     // The page has just started, and the tablet is turned back at once.
     await page.setViewportSize(STANDING);
     await has(true, 820);
+  });
+
+  test('a turn loads the page anew only once it can be loaded, and nothing has begun meanwhile', async ({
+    start,
+    page,
+  }) => {
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/prediction/start');
+    await page.context().setOffline(true);
+    await page.setViewportSize(LYING);
+    await rests(page, 3000);
+    expect(await layout(page)).toEqual(['/prediction/start', true, 1180]);
+
+    let answer = () => {};
+    const held = new Promise<void>((resolve) => (answer = resolve));
+    const address = new URL('/', page.url()).href;
+    await page.route(address, async (route) => {
+      if (!route.request().isNavigationRequest()) await held;
+      return route.fallback();
+    });
+    const asked = page.waitForRequest(address);
+    await page.context().setOffline(false);
+    await asked;
+    const finger = await fingerAt(page, { x: 5, y: 300 });
+    answer();
+    await rests(page, 2000);
+    expect(await layout(page)).toEqual(['/prediction/start', true, 1180]);
+    const restart = page.waitForEvent('load');
+    await finger.lift();
+    await restart;
   });
 });
 

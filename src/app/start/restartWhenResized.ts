@@ -1,6 +1,7 @@
 import { isRenewing } from '@/backend/http/tokenPairs';
 import { android, fitsRoom, ios, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
+import { isPageThere } from '@/device/network/isPageThere';
 import { column } from '@/device/screen/column';
 import { foreground } from '@/device/system/foreground';
 import { areHandsFull } from '@/frame/autopilot/busy';
@@ -19,6 +20,8 @@ const TURN = 1000;
  * restart. A page turns nothing, so it needn't wait.
  */
 const START = 5000;
+/** If the page can't be loaded now, how long to wait before asking again, in milliseconds. */
+const PAUSE = 10_000;
 
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
@@ -39,14 +42,22 @@ export function restartWhenResized(persistence: Persistence): () => void {
     return !isRestored || isPlaying || areHandsFull() || isRenewing();
   };
 
-  function fit() {
+  const isDue = () => foreground.state() === 'active' && !fitsRoom();
+
+  function fit(pause = TURN) {
     clearTimeout(timer);
     const wasBusy = isBusy();
-    timer = setTimeout(() => {
-      if (foreground.state() !== 'active' || fitsRoom()) return;
-      if (wasBusy || isBusy()) fit();
+    const mine = setTimeout(async () => {
+      if (!isDue()) return;
+      if (wasBusy || isBusy()) return fit();
+      const isThere = await isPageThere();
+      // The answer may have taken long. `fit` has set another timer if the size has changed again.
+      if (timer !== mine || !isDue()) return;
+      if (isBusy()) fit();
+      else if (!isThere) fit(PAUSE);
       else void restartOnSamePage(persistence);
-    }, TURN);
+    }, pause);
+    timer = mine;
   }
 
   function follow() {
@@ -59,7 +70,10 @@ export function restartWhenResized(persistence: Persistence): () => void {
   follow();
 
   const ends = [
-    () => clearTimeout(timer),
+    () => {
+      clearTimeout(timer);
+      timer = undefined;
+    },
     foreground.subscribe((now) => void (now === 'active' && fit())),
     column.subscribe(follow),
   ];

@@ -1,4 +1,5 @@
 import { growingPause } from '../growingPause';
+import { isPageThere } from '../network/isPageThere.web';
 
 /**
  * `hastenStart` writes this code into the page itself, where it runs before all other code. If one
@@ -19,27 +20,12 @@ const FAILED = 'failedStarts';
  * on a weak connection even the first to arrive may need most of a minute.
  */
 const PATIENCE = { first: 60_000, longest: 4 * 60_000 };
-const ANSWER = 30_000;
 
 let failures = Number(sessionStorage.getItem(FAILED));
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 const tellViewer = (isWaiting: boolean) =>
   document.getElementById('retrying')?.toggleAttribute('hidden', !isWaiting);
-
-/**
- * Whether the page can be loaded anew. Without this check, a reload could end at an error page,
- * which never tries again.
- */
-function isPageThere(): Promise<boolean> {
-  // Older browsers know no `AbortSignal.timeout`.
-  const abort = new AbortController();
-  setTimeout(() => abort.abort(), ANSWER);
-  return fetch('/', { cache: 'no-store', signal: abort.signal }).then(
-    ({ ok }) => ok,
-    () => false,
-  );
-}
 
 function tryAgain(): void {
   clearTimeout(timer);

@@ -1,0 +1,2 @@
+/** The app's code is on the phone, so it is always there. */
+export const isPageThere = async (): Promise<boolean> => true;
