@@ -229,6 +229,8 @@ test.describe('the bar', () => {
     await expect(button(page, 'RÖSTA')).toBeEnabled();
     await control.post('state', { c: { l: 0 } });
     await expect(button(page, 'RÖSTA')).toBeDisabled();
+    // This fails if what lies behind the bar would get a touch on the edge of the grey button.
+    await button(page, 'RÖSTA').hover({ position: { x: 40, y: 3 } });
   });
 
   test('counts unread messages as they arrive, also after a new token', async ({

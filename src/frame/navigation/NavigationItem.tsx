@@ -59,7 +59,8 @@ export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }
 }
 
 const styles = StyleSheet.create({
-  slot: { flex: 1, paddingTop: rel(9) },
+  // In a browser, a disabled button would otherwise let touches through beside its face.
+  slot: { flex: 1, paddingTop: rel(9), pointerEvents: 'auto' },
   face: { alignItems: 'center' },
   icon: { width: rel(45), height: rel(28), alignItems: 'center', justifyContent: 'center' },
   badge: { top: isPhone ? 0 : rel(5) },
