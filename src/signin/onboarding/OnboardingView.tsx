@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { currentUser } from '@/backend/user/currentUser';
 import { updateOnboarding } from '@/settings/state/userActions';
 import { height, insets, rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useDelaysAwards } from '@/core/notices/delayedAwards';
 import { globalStore } from '@/core/store/globalStore';
@@ -42,6 +43,8 @@ export function OnboardingView() {
   const close = () => setVisible(false);
   useLinkFollowed(close);
   useDelaysAwards(isVisible);
+  // The next start shows the next carousel, so a restart would end this one for good.
+  useUnsaved(isVisible);
 
   const Carousel = carousels[shown ?? -1];
   if (!isVisible || !Carousel) return null;
