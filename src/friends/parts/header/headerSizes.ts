@@ -12,9 +12,10 @@ const onPhone = {
 };
 const onTablet = {
   avatarTop: rel(60),
-  // An unfolded phone counts as a tablet, but a third of its height has no room for the name.
+  // An unfolded phone counts as a tablet, but it is too low for a part of its height to hold the
+  // name, or the avatar's face.
   profileHeight: Math.max(height / 3, rel(320)),
-  editingHeight: height / 4,
+  editingHeight: Math.max(height / 4, rel(270)),
 };
 
 export const { avatarTop, profileHeight, editingHeight } = isPhone ? onPhone : onTablet;
