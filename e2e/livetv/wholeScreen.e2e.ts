@@ -2,6 +2,7 @@ import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show, trackedEvents, turn } from '../support/phone';
 import { rests } from '../support/time';
+import { isAt, pathOf } from '../support/way';
 import { expect, live, rerun, test } from './viewer';
 
 test('a turn brings the programme at its second, and the next one follows', async ({
@@ -84,6 +85,44 @@ for (const isIphone of [false, true]) {
     await expect(liveTv).toBeVisible();
   });
 }
+
+test('banners and a survey wait behind a clip that fills the screen, but not for one in a small window', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads();
+  await lo.publishes('clip', [{ type: 'video', id: 'clip35' }]);
+  await lo.button('Spela video', lo.post('clip')).click();
+  const clip = page.locator('video');
+  await expect(clip).toHaveJSProperty('paused', false);
+  // As Safari does on an iPhone.
+  const tells = (event: string, webkitPresentationMode: string) =>
+    clip.evaluate(
+      (film: HTMLVideoElement, [name, mode]) => {
+        Object.assign(film, { loop: true, webkitPresentationMode: mode });
+        film.dispatchEvent(new Event(`webkit${name}`));
+      },
+      [event, webkitPresentationMode],
+    );
+  const rank = { id: 1, type: 'rank', mess: 'rank', rank: 7, timed: 2, link: false, prio: 2 };
+  const banner = page.getByRole('alert');
+
+  await tells('beginfullscreen', 'fullscreen');
+  await lo.person.dispatch('addNotice', rank);
+  await rests(page, 3000);
+  await expect(banner).toHaveCount(0);
+  await tells('presentationmodechanged', 'picture-in-picture');
+  await expect(banner).toBeVisible();
+
+  await tells('presentationmodechanged', 'fullscreen');
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  await expect.poll(() => lo.person.state('app.activeSurvey')).toBeTruthy();
+  await rests(page, 2000);
+  expect(await pathOf(page)).toBe('/feed/init');
+  await tells('beginfullscreen', 'picture-in-picture');
+  await isAt(page, '/survey/12');
+});
 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 820, height: 1106 }, hasTouch: true, isMobile: true });

@@ -85,9 +85,12 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   video.onerror = () => heard.failed(video.error?.message);
   const fills = (fullscreen: boolean) => props.events.onFullScreenChange({ fullscreen });
   video.onfullscreenchange = () => fills(document.fullscreenElement === video);
-  // Safari on iPhones and iPads has events of its own.
-  video.addEventListener('webkitbeginfullscreen', () => fills(true));
+  // Safari on iPhones and iPads has events of its own. It also sends the first one when a film goes
+  // into a small window, and only the last one when the film goes there from the full screen.
+  const mode = (): unknown => Object(video).webkitPresentationMode;
+  video.addEventListener('webkitbeginfullscreen', () => fills(mode() !== 'picture-in-picture'));
   video.addEventListener('webkitendfullscreen', () => fills(false));
+  video.addEventListener('webkitpresentationmodechanged', () => fills(mode() === 'fullscreen'));
   video.onleavepictureinpicture = pauseIfUnseen;
   return {
     commands,

@@ -20,7 +20,9 @@ const LOOK = 1000;
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
   const path = useLocation().pathname;
-  const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);
+  const isCovered = useAppSelector(
+    ({ life }) => !!life.overlay || !!life.chatoverlay || life.videoFullscreen,
+  );
   const dealtWith = useRef<typeof survey>(undefined);
 
   const lead = () => {

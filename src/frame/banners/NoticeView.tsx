@@ -22,7 +22,11 @@ export function NoticeView() {
   // short.
   const isInSurvey = useLocation().pathname.startsWith('/survey');
   const isHidden = useAppSelector(
-    (state) => !!state.app.lockdown || state.life.inGameRound || viewerIsMinor(state),
+    (state) =>
+      !!state.app.lockdown ||
+      state.life.inGameRound ||
+      state.life.videoFullscreen ||
+      viewerIsMinor(state),
   );
   useTeasers();
   useBroadcastNotice();
