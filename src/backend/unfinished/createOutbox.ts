@@ -42,6 +42,8 @@ export function createOutbox<Item>(
   const runs = new Map<string, Promise<void>>();
   /** Ends the pause in `deliver`, or keeps it from beginning. */
   let skipPause = () => {};
+  /** Called when the next try has failed. */
+  let tellFailure = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
   const waitingIn = (state: RootState, userId = viewerId(state)): Item[] =>
@@ -66,6 +68,7 @@ export function createOutbox<Item>(
           .filter((one, place) => canLeave(one, items.slice(0, place)))
           .sort((one, other) => failed.indexOf(one) - failed.indexOf(other));
         const newItem = new Promise<void>((resolve) => (skipPause = resolve));
+        const hasFailed = tellFailure;
         // Store the item before it is sent, because the app may end during the call.
         await handedDown.dispatchKept();
         if (!isHere()) return;
@@ -77,6 +80,7 @@ export function createOutbox<Item>(
           failingSince = Infinity;
         } catch (failure) {
           failed = [...failed.filter((one) => one !== item), item];
+          hasFailed();
           if (meaningOf(failure) !== 'noAnswer') {
             failingSince = Math.min(failingSince, Date.now());
             if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());
@@ -107,5 +111,15 @@ export function createOutbox<Item>(
       await dispatch(sendWaiting());
     };
 
-  return { put, sendWaiting, waitingIn };
+  /**
+   * Sends what waits, without a pause before the next try. The promise resolves when nothing is
+   * left, or that try has failed.
+   */
+  const tryAtOnce = (): Thunk => async (dispatch) => {
+    const failure = new Promise<void>((resolve) => (tellFailure = resolve));
+    skipPause();
+    await Promise.race([dispatch(sendWaiting()), failure]);
+  };
+
+  return { put, sendWaiting, tryAtOnce, waitingIn };
 }

@@ -203,6 +203,12 @@ export const sendWaitingPredictions =
   };
 
 /**
+ * Tries once more to send the changes that wait. The promise resolves when all have left, or the
+ * try has failed.
+ */
+export const tryPredictionsAtOnce = changes.tryAtOnce;
+
+/**
  * Keeps a prediction. A complete one shows at once, and waits on the device until the service has
  * accepted or refused it. An incomplete one stays on the device, so the service keeps the last
  * complete one: the competition may close while the viewer is just swapping two songs.

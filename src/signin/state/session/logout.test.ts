@@ -1,13 +1,18 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { heldBack, pass } from '@/app/testing/waiting';
-import { setVexonId } from '@/core/life/lifeActions';
+import { heldBack, pass, until } from '@/app/testing/waiting';
+import { setPushToken } from '@/core/contest/appActions';
+import { connectionState, setVexonId } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { trackingClient } from '@/device/reports/trackingClient';
+import { saveLocalPrediction } from '@/predictions/state/saveLocalPrediction';
+import { CHANGES } from '@/predictions/state/slice';
+import { heatState, PICKS } from '@/predictions/state/testHeat';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe, registerVote } from '@/voting/state/voteActions';
 import { logout } from './logout';
 
-const { dispatch } = globalStore;
+const { dispatch, getState } = globalStore;
+const isSignedOut = () => getState().user.currentUserId === null;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -26,8 +31,7 @@ test('the token ends only after the last hearts have left', async () => {
   // This heart waits until the call with the first one is answered.
   dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   await dispatch(logout());
-  await pass(2000);
-  expect(globalStore.getState().user.currentUserId).toBeNull();
+  await until(isSignedOut);
   expect(calls()).toEqual(['/set']);
   arrive();
   await pass(100);
@@ -48,7 +52,42 @@ test('a fault of the tracking client keeps nobody signed in', async () => {
     signIn('lo');
     dispatch(setVexonId('id'));
     await dispatch(logout());
-    await pass(2000);
-    expect(globalStore.getState().user.currentUserId).toBeNull();
+    await until(isSignedOut);
   }
 });
+
+const BUSY = { status: 503 };
+const SILENCE = new Promise<never>(() => {});
+
+test.each([
+  ['is taken now', { sealed: {} }, true, { isTried: true, seconds: 0, isLeft: false }],
+  ['fails once more', BUSY, true, { isTried: true, seconds: 0, isLeft: true }],
+  ['gets no answer', SILENCE, true, { isTried: true, seconds: 5, isLeft: true }],
+  ['has no connection', BUSY, false, { isTried: false, seconds: 0, isLeft: true }],
+])(
+  'a prediction that waits for its next try is sent before the viewer leaves: it %s',
+  async (_, answer, isConnected, expected) => {
+    let now: typeof answer = BUSY;
+    const sent = startFakeServices(
+      async ({ url }) => (url.includes('unsubscribe') ? SILENCE : now),
+      heatState(),
+    );
+    const predictions = () => sent.filter(({ url }) => url.startsWith('https://prediction'));
+    signIn('lo');
+    void dispatch(saveLocalPrediction(3, PICKS));
+    // Wait until the pauses between the tries are long.
+    await pass(60_000);
+    if (expected.seconds) dispatch(setPushToken('phone'));
+    dispatch(connectionState(isConnected));
+    const before = predictions().length;
+    now = answer;
+    await dispatch(logout());
+    const left = Date.now();
+    while (!isSignedOut()) await pass(100);
+    expect({
+      isTried: predictions().length > before,
+      seconds: Math.round((Date.now() - left) / 1000),
+      isLeft: !!getState().unfinished.waiting.lo?.[CHANGES]?.length,
+    }).toEqual(expected);
+  },
+);

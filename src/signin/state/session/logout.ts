@@ -13,6 +13,7 @@ import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
+import { tryPredictionsAtOnce } from '@/predictions/state/saveLocalPrediction';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
 // How long signing out waits for each of its steps, so that a bad connection doesn't hold the
@@ -26,6 +27,15 @@ const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
   const { accessToken } = user;
   const removed = submitSnsUnregister({ token, topics, accessToken }).catch(() => {});
   await Promise.race([removed, wait(LONGEST_WAIT)]);
+};
+
+/**
+ * Sends a changed prediction that waits for its next try. Otherwise the change would wait until the
+ * viewer signs in again, and the competition may have closed by then.
+ */
+const sendPredictions = (): Thunk => async (dispatch, getState) => {
+  if (!getState().life.isConnected) return;
+  await Promise.race([dispatch(tryPredictionsAtOnce()), wait(LONGEST_WAIT)]);
 };
 
 const cleanUp = (): Thunk => async (dispatch) => {
@@ -75,9 +85,9 @@ const leave = (): Thunk => async (dispatch, getState) => {
   // once, while there is still a token.
   if (user) dispatch(fillVotePipe(user.userId));
 
-  const pushRemoved = dispatch(removePushBeforeLogout());
+  const lastCalls = [dispatch(removePushBeforeLogout()), dispatch(sendPredictions())];
   dispatch(stopTracking());
-  await pushRemoved;
+  await Promise.all(lastCalls);
   void google.signOut();
   // Clear the shared login again: removing the push token may have renewed the viewer's login,
   // which was then shared with other apps.
