@@ -22,6 +22,13 @@ test.each([
   }
 });
 
+test('a phone on its side gets nearly the height that it has when it stands, with or without bars', () => {
+  const facts = { isTablet: false, isTouched: true };
+  const { height } = madeFor(size('874x330'), size('402x874'), facts);
+  // `fitsRoom` accepts differences below 100 points.
+  for (const standing of [874 - 197, 874]) expect(Math.abs(height - standing)).toBeLessThan(100);
+});
+
 test('a tablet is filled, however it is held', () => {
   const facts = { isTablet: true, isTouched: true };
   const made = madeFor(size('1194x834'), size('834x1194'), facts);

@@ -8,8 +8,11 @@ const [LEAST_HEIGHT, LEAST_RATIO] = [568, 16 / 9];
 const TABLET_WIDTH = 834;
 /** The shorter side of a phone's screen is shorter than this, and that of a monitor longer. */
 const WIDEST_PHONE = 500;
-/** About how much of an upright phone's screen the bars of the browser cover. */
-const BROWSER_BARS = 90;
+/**
+ * The bars of a browser cover up to 197 points of an upright phone's screen. This is about half of
+ * that, so the app is never far from the height that it gets when the phone is turned.
+ */
+const BROWSER_BARS = 98;
 
 /** The size for which the views are laid out. It stays the same as long as the app is open. */
 export interface Made extends Size {
