@@ -90,7 +90,11 @@ test('the members’ predictions and hearts are compared, and asked for once at 
   await expect(song(203).getByRole('button')).toBeDisabled();
   await isAccessible(page);
   await button(page, 'Nästa sida').click();
-  await expect(text(page, /^Här kommer ni kunna se/)).toBeInViewport();
+  const outlook = text(page, /^Här kommer ni kunna se/);
+  // Wait until the next page has slid in: to scroll earlier would also turn the page.
+  await expect.poll(async () => (await outlook.boundingBox())?.x).toBeLessThan(215);
+  await outlook.scrollIntoViewIfNeeded();
+  await expect(outlook).toBeInViewport();
   await expect(button(page, 'Nästa sida')).toHaveCount(0);
 
   await tab(page, 'Medlemmar').click();
