@@ -118,6 +118,12 @@ const isOvertaken = (change: PredictionChange) =>
     return true;
   });
 
+/**
+ * Whether the viewer is signing out. They would never read why a change was refused. And after the
+ * next sign-in the service may take it, because this device then counts again.
+ */
+let isLastTry = false;
+
 const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
@@ -136,6 +142,7 @@ const sendChange = (change: PredictionChange) =>
       holdForSeason(change);
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
+      if (isTold && isLastTry) throw failure;
       // Try again only while the competition is open: later, the service accepts no change.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
@@ -203,10 +210,13 @@ export const sendWaitingPredictions =
   };
 
 /**
- * Tries once more to send the changes that wait. The promise resolves when all have left, or the
- * try has failed.
+ * Tries once more to send the changes that wait, before the viewer signs out. The promise resolves
+ * when all have left, or the try has failed.
  */
-export const tryPredictionsAtOnce = changes.tryAtOnce;
+export const tryPredictionsLast = (): Thunk => async (dispatch) => {
+  isLastTry = true;
+  await dispatch(changes.tryAtOnce()).finally(() => (isLastTry = false));
+};
 
 /**
  * Keeps a prediction. A complete one shows at once, and waits on the device until the service has

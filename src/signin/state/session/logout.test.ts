@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { changeLife } from '@/app/testing/phone/life';
 import { heldBack, pass, until } from '@/app/testing/waiting';
 import { setPushToken } from '@/core/contest/appActions';
 import { connectionState, setVexonId } from '@/core/life/lifeActions';
@@ -57,11 +58,13 @@ test('a fault of the tracking client keeps nobody signed in', async () => {
 });
 
 const BUSY = { status: 503 };
+const REFUSED = { status: 400, body: { type: 'UDID_MISMATCH' } };
 const SILENCE = new Promise<never>(() => {});
 
 test.each([
   ['is taken now', { sealed: {} }, true, { isTried: true, seconds: 0, isLeft: false }],
   ['fails once more', BUSY, true, { isTried: true, seconds: 0, isLeft: true }],
+  ['is refused on this device', REFUSED, true, { isTried: true, seconds: 0, isLeft: true }],
   ['gets no answer', SILENCE, true, { isTried: true, seconds: 5, isLeft: true }],
   ['has no connection', BUSY, false, { isTried: false, seconds: 0, isLeft: true }],
 ])(
@@ -91,3 +94,15 @@ test.each([
     }).toEqual(expected);
   },
 );
+
+test('whoever puts the app away while it sends a last prediction is signed out at once', async () => {
+  startFakeServices(() => SILENCE, heatState());
+  signIn('lo');
+  void dispatch(saveLocalPrediction(3, PICKS));
+  await dispatch(logout());
+  await pass(100);
+  expect(isSignedOut()).toBe(false);
+  changeLife('background');
+  await until(isSignedOut);
+  changeLife('active');
+});

@@ -6,6 +6,7 @@ import { handedDown } from '@/backend/handedDown';
 import { submitSnsUnregister } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
+import { delayAtMost } from '@/core/life/delayAtMost';
 import { setVexonId, startStopLife } from '@/core/life/lifeActions';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { clearAllNotices } from '@/core/notices/notices';
@@ -13,7 +14,7 @@ import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
-import { tryPredictionsAtOnce } from '@/predictions/state/saveLocalPrediction';
+import { tryPredictionsLast } from '@/predictions/state/saveLocalPrediction';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
 // How long signing out waits for each of its steps, so that a bad connection doesn't hold the
@@ -35,7 +36,9 @@ const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
  */
 const sendPredictions = (): Thunk => async (dispatch, getState) => {
   if (!getState().life.isConnected) return;
-  await Promise.race([dispatch(tryPredictionsAtOnce()), wait(LONGEST_WAIT)]);
+  // If the app leaves the front, it may be ended there, so sign out without waiting any longer.
+  const end = new Promise<void>((goOn) => delayAtMost(LONGEST_WAIT, goOn));
+  await Promise.race([dispatch(tryPredictionsLast()), end]);
 };
 
 const cleanUp = (): Thunk => async (dispatch) => {
