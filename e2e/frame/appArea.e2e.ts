@@ -164,6 +164,12 @@ test.describe('in a tablet’s browser', () => {
     isMobile: true,
   });
 
+  test.beforeEach(async ({ start, page }) => {
+    await start();
+    await isAt(page, '/feed/init');
+    await goTo(page, '/prediction/start');
+  });
+
   const layout = (page: Page) =>
     page.evaluate(() => [
       window.app?.path(),
@@ -172,12 +178,8 @@ test.describe('in a tablet’s browser', () => {
     ]);
 
   test('the app has a tablet’s layout, or a phone’s column while the tablet lies', async ({
-    start,
     page,
   }) => {
-    await start();
-    await isAt(page, '/feed/init');
-    await goTo(page, '/prediction/start');
     const has = (isTablet: boolean, width: number) =>
       expect
         .poll(() => layout(page).catch(() => {}))
@@ -191,12 +193,8 @@ test.describe('in a tablet’s browser', () => {
   });
 
   test('a turn loads the page anew only once it can be loaded, and nothing has begun meanwhile', async ({
-    start,
     page,
   }) => {
-    await start();
-    await isAt(page, '/feed/init');
-    await goTo(page, '/prediction/start');
     await page.context().setOffline(true);
     await page.setViewportSize(LYING);
     await rests(page, 3000);

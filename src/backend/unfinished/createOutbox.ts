@@ -42,7 +42,7 @@ export function createOutbox<Item>(
   const runs = new Map<string, Promise<void>>();
   /** Ends the pause in `deliver`, or keeps it from beginning. */
   let skipPause = () => {};
-  /** Called when the next try has failed. */
+  /** Tells `tryAtOnce` that its try has failed. */
   let tellFailure = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
@@ -68,7 +68,8 @@ export function createOutbox<Item>(
           .filter((one, place) => canLeave(one, items.slice(0, place)))
           .sort((one, other) => failed.indexOf(one) - failed.indexOf(other));
         const newItem = new Promise<void>((resolve) => (skipPause = resolve));
-        const hasFailed = tellFailure;
+        // A call to `tryAtOnce` from now on waits for the try after this one.
+        const tellThisFailure = tellFailure;
         // Store the item before it is sent, because the app may end during the call.
         await handedDown.dispatchKept();
         if (!isHere()) return;
@@ -80,7 +81,7 @@ export function createOutbox<Item>(
           failingSince = Infinity;
         } catch (failure) {
           failed = [...failed.filter((one) => one !== item), item];
-          hasFailed();
+          tellThisFailure();
           if (meaningOf(failure) !== 'noAnswer') {
             failingSince = Math.min(failingSince, Date.now());
             if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());

@@ -9,8 +9,8 @@ const TABLET_WIDTH = 834;
 /** The shorter side of a phone's screen is shorter than this, and that of a monitor longer. */
 const WIDEST_PHONE = 500;
 /**
- * The bars of a browser cover up to 197 points of an upright phone's screen. This is about half of
- * that, so the app is never far from the height that it gets when the phone is turned.
+ * The bars of a browser cover up to 197 points of an upright phone's screen. With about half of that,
+ * the app's height is never 100 points off when the phone is turned. That would restart the app.
  */
 const BROWSER_BARS = 98;
 

@@ -85,8 +85,9 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   video.onerror = () => heard.failed(video.error?.message);
   const fills = (fullscreen: boolean) => props.events.onFullScreenChange({ fullscreen });
   video.onfullscreenchange = () => fills(document.fullscreenElement === video);
-  // Safari on iPhones and iPads has events of its own. It also sends the first one when a film goes
-  // into a small window, and only the last one when the film goes there from the full screen.
+  // Safari on iPhones and iPads has events of its own. `webkitbeginfullscreen` also comes when a film
+  // goes into a small window. If the film filled the screen before, only
+  // `webkitpresentationmodechanged` comes.
   const mode = (): unknown => Object(video).webkitPresentationMode;
   video.addEventListener('webkitbeginfullscreen', () => fills(mode() !== 'picture-in-picture'));
   video.addEventListener('webkitendfullscreen', () => fills(false));
